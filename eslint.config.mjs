@@ -4,6 +4,7 @@ import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescrip
 import tseslint from 'typescript-eslint';
 import { borders } from './scripts/lint-borders.mjs';
 import { ionicImports } from './scripts/lint-ionic-imports.mjs';
+import { unusedRequests } from './scripts/lint-unused-requests.mjs';
 import { userState } from './scripts/lint-user-state.mjs';
 
 // Earlier areas may import these pieces of later areas. Move a new piece down instead of adding it here.
@@ -41,7 +42,14 @@ export default tseslint.config(
     extends: [angular.configs.tsRecommended],
     plugins: {
       'import-x': importX,
-      app: { rules: { borders, 'ionic-imports': ionicImports, 'user-state': userState } },
+      app: {
+        rules: {
+          borders,
+          'ionic-imports': ionicImports,
+          'unused-requests': unusedRequests,
+          'user-state': userState,
+        },
+      },
     },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     processor: angular.processInlineTemplates,
@@ -90,6 +98,7 @@ export default tseslint.config(
     },
     rules: {
       '@typescript-eslint/no-floating-promises': 'error',
+      'app/unused-requests': 'error',
       // The type check refuses methods that the oldest phones lack, but not these two.
       'no-restricted-properties': [
         'error',

@@ -20,7 +20,7 @@ function hotelStandardOf(call: Call<object>, cityCode: string) {
   return standard?.limitPrice ? standard : undefined;
 }
 
-export function hotelVerdictOn(
+export function hotelPolicyCheckOf(
   call: Call<object>,
   { cityCode, days, totalRoomFee }: Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>,
 ): HotelTravellerPolicyCheck & { cityLevelName?: string } {
@@ -38,7 +38,7 @@ export function hotelVerdictOn(
 
 function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyCheck {
   requireFields(call.body, 'guest', 'travelType', 'days', 'totalRoomFee');
-  return hotelVerdictOn(call, call.body);
+  return hotelPolicyCheckOf(call, call.body);
 }
 
 const base = '/front/v1/policy/travelPolicy/';

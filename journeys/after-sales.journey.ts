@@ -15,9 +15,9 @@ import { orderOf } from './flights.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
-async function openOrder(page: Page, employee: string, line: string, order: string): Promise<void> {
+async function openOrder(page: Page, employee: string, userKind: string, order: string): Promise<void> {
   await openHome(page, employee);
-  await moveTo(page, `/tabs/${line}/orders/flight-detail/${order}`);
+  await moveTo(page, `/tabs/${userKind}/orders/flight-detail/${order}`);
   await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
 }
 
@@ -56,13 +56,16 @@ async function chooseFlight(page: Page): Promise<void> {
   await front(page).locator('.book:not(.sold-out)').first().click();
 }
 
-for (const [employee, line, order] of [
+for (const [employee, userKind, order] of [
   ['emp-zhou-haiyue', 'tmc', '260500198'],
   ['emp-lin-civil', 'gp-sk', '260300031'],
 ]) {
-  test(`${line}: one flight of a round trip is refunded, the other changed`, async ({ page, gateway }) => {
+  test(`${userKind}: one flight of a round trip is refunded, the other changed`, async ({
+    page,
+    gateway,
+  }) => {
     await gateway.numberIds();
-    await openOrder(page, employee, line, order);
+    await openOrder(page, employee, userKind, order);
     await button(page, '退票').click();
     await isAt(page, /select-route$/);
     const legs = front(page).getByRole('checkbox');
@@ -78,12 +81,12 @@ for (const [employee, line, order] of [
     await isAt(page, /success$/);
     const [refund, ...more] = await gateway.calls('returnApply');
     expect([refund.body['returnReason'], more]).toEqual(['行程取消', []]);
-    expect('refundMode' in refund.body).toBe(line === 'gp-sk');
+    expect('refundMode' in refund.body).toBe(userKind === 'gp-sk');
 
     await button(page, '查看订单').click();
     await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
     await gateway.due(order);
-    await moveTo(page, `/tabs/${line}/orders`);
+    await moveTo(page, `/tabs/${userKind}/orders`);
     await expect(front(page).locator('app-order-card').filter({ hasText: '多状态' })).toHaveCount(1);
 
     await front(page).locator('app-order-card').filter({ hasText: '多状态' }).click();
@@ -98,11 +101,11 @@ for (const [employee, line, order] of [
     await page.getByRole('button', { name: '确定改签' }).dblclick();
     await isAt(page, /success$/);
     expect(await gateway.calls('changeApply')).toHaveLength(1);
-    const isPaidByTraveller = line === 'gp-sk';
+    const isPaidByTraveller = userKind === 'gp-sk';
     if (isPaidByTraveller) await expect(front(page)).toContainText(/请在\d+:\d+内支付\s*￥/);
     await button(page, isPaidByTraveller ? '查看并支付' : '查看订单').click();
     await expect(front(page).getByText(price!).first()).toBeVisible();
-    await moveTo(page, `/tabs/${line}/orders`);
+    await moveTo(page, `/tabs/${userKind}/orders`);
     const changed = front(page).locator('app-order-card').filter({ hasText: '改签申请中' });
     await expect(changed).toHaveCount(1);
     if (!isPaidByTraveller) return;

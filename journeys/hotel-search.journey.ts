@@ -5,9 +5,9 @@ import { bookRoom } from './hotels';
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const city = (page: Page) => front(page).locator('button.city');
 
-async function openForm(page: Page, employeeId: string, line = 'tmc'): Promise<void> {
+async function openForm(page: Page, employeeId: string, userKind = 'tmc'): Promise<void> {
   await openHome(page, employeeId);
-  await moveTo(page, `/tabs/${line}/hotel`);
+  await moveTo(page, `/tabs/${userKind}/hotel`);
   await expect(button(page, '查 询')).toBeVisible();
 }
 

@@ -4,9 +4,14 @@ import { expect, front, isAt, moveTo, openHome } from './app.ts';
 export const hotels = (page: Page): Locator => front(page).locator('app-hotel-list-item');
 
 /** Opens the hotel list of a city through the search form. */
-export async function openHotels(page: Page, employee: string, city = '成都', line = 'tmc'): Promise<void> {
+export async function openHotels(
+  page: Page,
+  employee: string,
+  city = '成都',
+  userKind = 'tmc',
+): Promise<void> {
   await openHome(page, employee);
-  await moveTo(page, `/tabs/${line}/hotel`);
+  await moveTo(page, `/tabs/${userKind}/hotel`);
   await front(page).locator('button.city').click();
   await front(page).getByRole('searchbox').fill(city);
   // Selects the city in the search result. Recent cities are listed above it and may contain the same one.

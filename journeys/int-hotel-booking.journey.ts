@@ -82,7 +82,7 @@ test('two rooms for three colleagues are booked for the shown price and paid by 
 });
 
 test('a personal member pays by card for travellers and gets an invoice', async ({ page, gateway }) => {
-  await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk', rooms: 2 });
+  await openOffer(page, { employee: 'emp-lin-civil', userKind: 'gp-sk', rooms: 2 });
   await pickTravellers(page, '孙晓岚', 'MONTGOMERY');
   await submit(page).click();
   await expect(page.locator('ion-toast')).toContainText('请填写开票信息');
@@ -108,7 +108,7 @@ test('a government user pays for a business trip with its fee, after leaving the
   gateway,
 }) => {
   await pretendWechat(page, true);
-  await openOffer(page, { employee: 'emp-gu-audit', line: 'gp-sk' });
+  await openOffer(page, { employee: 'emp-gu-audit', userKind: 'gp-sk' });
   await pickColleagues(page, '顾清扬');
   await fillInvoice(page);
   await button(page, '明细').click();
@@ -227,7 +227,7 @@ test('expired prices open the rooms again from every page of the booking, but no
 });
 
 test('guests of another nationality than in the search must be confirmed', async ({ page, gateway }) => {
-  await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk' });
+  await openOffer(page, { employee: 'emp-lin-civil', userKind: 'gp-sk' });
   await pickTravellers(page, 'MONTGOMERY');
   await fillInvoice(page);
   await submit(page).click();
@@ -235,7 +235,7 @@ test('guests of another nationality than in the search must be confirmed', async
   await question.getByRole('button', { name: '重新预订' }).click();
   await isAt(page, /gp-sk\/hotel$/);
   expect(await requestOf(gateway)).toEqual([]);
-  await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk' });
+  await openOffer(page, { employee: 'emp-lin-civil', userKind: 'gp-sk' });
   await pickTravellers(page, 'MONTGOMERY');
   await fillInvoice(page);
   await submit(page).click();

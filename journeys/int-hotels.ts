@@ -6,7 +6,7 @@ const button = (page: Page, name: string | RegExp) => front(page).getByRole('but
 
 interface StaySearch {
   employee: string;
-  line?: 'tmc' | 'gp-sk';
+  userKind?: 'tmc' | 'gp-sk';
   rooms?: number;
   /** Number of adults in each room. */
   adults?: number;
@@ -15,10 +15,10 @@ interface StaySearch {
 /** Searches hotels in 新加坡 for two nights. */
 export async function searchAbroad(
   page: Page,
-  { employee, line = 'tmc', rooms = 1, adults = 1 }: StaySearch,
+  { employee, userKind = 'tmc', rooms = 1, adults = 1 }: StaySearch,
 ) {
   await openHome(page, employee);
-  await moveTo(page, `/tabs/${line}/hotel`);
+  await moveTo(page, `/tabs/${userKind}/hotel`);
   await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
   await button(page, '请选择城市').click();
   await front(page).getByRole('button', { name: '新加坡', exact: true }).first().click();

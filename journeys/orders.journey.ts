@@ -147,7 +147,7 @@ const official = ['emp-gu-audit', 'gp-sk'] as const;
 /**
  * Demo orders in different states, with the buttons of the order page and the page that each button opens.
  */
-const stages: [employee: string, line: string, order: string, buttons: Record<string, string>][] = [
+const stages: [employee: string, userKind: string, order: string, buttons: Record<string, string>][] = [
   [...corporate, '260100921', { 去支付: 'pay' }],
   [...corporate, '260100815', { 退票: 'select-route', 改签: 'select-route' }],
   [
@@ -164,10 +164,10 @@ const stages: [employee: string, line: string, order: string, buttons: Record<st
   [...official, '260600016', {}],
 ];
 
-for (const [employee, line, order, buttons] of stages) {
+for (const [employee, userKind, order, buttons] of stages) {
   test(`every button of order ${order} opens its page`, async ({ page }) => {
     await openHome(page, employee);
-    await moveTo(page, `/tabs/${line}/orders/flight-detail/${order}`);
+    await moveTo(page, `/tabs/${userKind}/orders/flight-detail/${order}`);
     await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
     const foot = front(page).locator('app-order-buttons ion-button');
     const others = Object.keys(buttons).includes('去支付') ? 1 : 0;

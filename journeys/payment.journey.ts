@@ -28,9 +28,9 @@ async function book(gateway: Gateway, employee: string): Promise<string> {
 const corporate = ['emp-lin-haiyue', 'tmc'] as const;
 const civil = ['emp-lin-civil', 'gp-sk'] as const;
 
-async function openPayment(page: Page, [employee, line]: readonly [string, string], orderId: string) {
+async function openPayment(page: Page, [employee, userKind]: readonly [string, string], orderId: string) {
   await openHome(page, employee);
-  await moveTo(page, `/tabs/${line}/orders/flight-detail/${orderId}`);
+  await moveTo(page, `/tabs/${userKind}/orders/flight-detail/${orderId}`);
   await front(page).getByRole('button', { name: '去支付' }).click();
   await isAt(page, /pay$/);
 }

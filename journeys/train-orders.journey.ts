@@ -65,9 +65,9 @@ async function book(gateway: Gateway, employee: string, travelType: string, coun
 const orderOf = (gateway: Gateway, employee: string, id: string) =>
   gateway.ask<TrainOrder>(employee, `${path}getTrainOrderWithDesensitization?orderId=${id}`);
 
-async function openOrder(page: Page, employee: string, id: string, line = 'tmc'): Promise<void> {
+async function openOrder(page: Page, employee: string, id: string, userKind = 'tmc'): Promise<void> {
   await openHome(page, employee);
-  await moveTo(page, `/tabs/${line}/orders/train-detail/${id}`);
+  await moveTo(page, `/tabs/${userKind}/orders/train-detail/${id}`);
   await expect(front(page).getByText(/^订单号: T/)).toBeVisible();
 }
 

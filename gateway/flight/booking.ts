@@ -65,13 +65,13 @@ function checkPeople({ passengers, contact }: FlightBookingRequest): void {
 
 /** The policy violations of a ticket with the reasons that the traveller has entered. */
 function overrunInfoOf(
-  { segmentOverruns: [verdict = {}] = [] }: RouteOverrunInfo,
+  { segmentOverruns: [violations = {}] = [] }: RouteOverrunInfo,
   reasons: FlightBookingPassenger,
 ): FlightOverrunInfo | undefined {
-  const { compareHoursInfo, discountInfo, preDaysInfo, departureTimeLimitInfo } = verdict;
+  const { compareHoursInfo, discountInfo, preDaysInfo, departureTimeLimitInfo } = violations;
   const lowPriceWarningMsg = [
-    compareHoursInfo?.compareHoursWarningMsg ?? verdict.curFlightLowPriceInfo?.curFlightLowestWarningMsg,
-    verdict.twoCabinInfo?.twoCabinWarningMsg,
+    compareHoursInfo?.compareHoursWarningMsg ?? violations.curFlightLowPriceInfo?.curFlightLowestWarningMsg,
+    violations.twoCabinInfo?.twoCabinWarningMsg,
   ]
     .filter(Boolean)
     .join('；');

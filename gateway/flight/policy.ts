@@ -45,12 +45,12 @@ function cheapest(policy: FlightPolicyConfig, flights: readonly Flight[]) {
     .sort((one, next) => priceOf(one.bunk) - priceOf(next.bunk))[0];
 }
 
-function judge(
+function violationsOf(
   policy: FlightPolicyConfig,
   { flights, flight, bunk }: Offer,
   { flightsId, ignoreOverrunCheckForRecommendPrice: isOfferSettled }: FlightBunkRequest,
 ): SegmentOverrunInfo {
-  const verdict: SegmentOverrunInfo = {};
+  const violations: SegmentOverrunInfo = {};
   const price = priceOf(bunk);
   if (policy.compareHoursEnabled && !isOfferSettled) {
     const hours = policy.compareHours ?? 2;
@@ -66,50 +66,53 @@ function judge(
         price: priceOf(best.bunk),
         priceDiff: price - priceOf(best.bunk),
       };
-      verdict.recommendPriceInfo = recommended;
-      verdict.compareHoursInfo = {
+      violations.recommendPriceInfo = recommended;
+      violations.compareHoursInfo = {
         compareHoursOverrun: true,
         compareHoursWarningMsg: `未选择前后${hours}小时内的最低价航班（${recommended.flightNo}，￥${recommended.price}）`,
       };
     }
     const lowestHere = cheapest(policy, [flight]);
     if (lowestHere && priceOf(lowestHere.bunk) < price) {
-      verdict.curFlightLowPriceInfo = {
+      violations.curFlightLowPriceInfo = {
         curFlightLowestOverrun: true,
         curFlightLowestWarningMsg: `未选择本航班最低价舱位（￥${priceOf(lowestHere.bunk)}）`,
       };
     }
   }
   if (breaksDiscount(policy, bunk)) {
-    verdict.discountInfo = {
+    violations.discountInfo = {
       discountOverrun: true,
       discountWarningMsg: `折扣高于差旅标准（${policy.discountLimit}折）`,
     };
   }
   if (policy.preDaysEnabled && flight.departure.dateTime.slice(0, 10) < day(policy.preDays ?? 0)) {
-    verdict.preDaysInfo = { preDaysOverrun: true, preDaysWarningMsg: `未提前${policy.preDays}天预订` };
+    violations.preDaysInfo = { preDaysOverrun: true, preDaysWarningMsg: `未提前${policy.preDays}天预订` };
   }
   if (breaksCabin(policy, bunk)) {
-    verdict.twoCabinInfo = { twoCabinOverrun: true, twoCabinWarningMsg: '差旅标准仅允许预订经济舱' };
+    violations.twoCabinInfo = { twoCabinOverrun: true, twoCabinWarningMsg: '差旅标准仅允许预订经济舱' };
   }
   if (breaksWindow(policy, flight)) {
     const allowed = windowsOn(policy, flight).map(({ startTime, endTime }) => `${startTime}-${endTime}`);
-    verdict.departureTimeLimitInfo = {
+    violations.departureTimeLimitInfo = {
       departureTimeLimitOverrun: true,
       departureTimeLimitWarningMsg: `起飞时间不在允许的时段内（${allowed.join('、')}）`,
     };
   }
-  return verdict;
+  return violations;
 }
 
 /** Checks each route against the travel policy of the user's organisation and returns the violations. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
-  const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>
-    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.serverState, key), key) : {};
+  const checkSegment = (key: FlightBunkRequest): SegmentOverrunInfo =>
+    policy?.enabled && key.bunkId ? violationsOf(policy, findOffer(call.serverState, key), key) : {};
   return routes.map(({ segments }) => {
-    const segmentOverruns = segments.map(judged);
-    return { overrun: segmentOverruns.some(verdict => Object.keys(verdict).length > 0), segmentOverruns };
+    const segmentOverruns = segments.map(checkSegment);
+    return {
+      overrun: segmentOverruns.some(violations => Object.keys(violations).length > 0),
+      segmentOverruns,
+    };
   });
 }
 

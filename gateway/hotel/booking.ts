@@ -12,7 +12,7 @@ import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { bookingSettingOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
-import { hotelVerdictOn } from '../traveller-checks.ts';
+import { hotelPolicyCheckOf } from '../traveller-checks.ts';
 import { newId } from '../server-state.ts';
 import { pricedStayOf, seesAgreed, spendPricedStay } from './hotels.ts';
 import type { PricedStay } from './hotels.ts';
@@ -84,19 +84,19 @@ function overrunOf(
   { overPriceReasonText }: HotelPlaceOrderTraveller & { overPriceReasonText?: string },
 ): HotelOverrun | undefined {
   const days = plan.dayPrices.length;
-  const verdict = hotelVerdictOn(call, {
+  const policyCheck = hotelPolicyCheckOf(call, {
     cityCode: hotel.city.code,
     days,
     totalRoomFee: plan.salesAmount,
   });
-  if (call.body.travelType !== 'OnBusiness' || !verdict.overrun) return undefined;
+  if (call.body.travelType !== 'OnBusiness' || !policyCheck.overrun) return undefined;
   return {
     wasOver: true,
     authorizeStatus: 'None',
     employeeRankName: '普通员工',
-    cityLevelName: verdict.cityLevelName,
-    dayMaxPrice: verdict.dayPriceLimit,
-    totalOverPrice: plan.salesAmount - verdict.dayPriceLimit! * days,
+    cityLevelName: policyCheck.cityLevelName,
+    dayMaxPrice: policyCheck.dayPriceLimit,
+    totalOverPrice: plan.salesAmount - policyCheck.dayPriceLimit! * days,
     overPriceReasonText,
   };
 }

@@ -26,7 +26,6 @@ export class ApprovalHttpService {
     `${base}getApprovalAndAuthorizeToAuditNumber`,
   );
   readonly getApprovalDetail = endpointWith<ApprovalSheet>(`${base}getApprovalDetail?approvalId=`);
-  readonly getApprovalListByIds = endpoint(`${base}getApprovalListByIds`);
   /** The user's own travel approvals. */
   readonly getApprovalPageList = endpoint<
     SheetPage<ApprovalSheet>,
@@ -42,5 +41,8 @@ export class ApprovalHttpService {
     SheetPage<ApprovalSheet>,
     Paged & { waitingAudited: boolean }
   >(`${base}getApprovalToAuditPageList`);
+
+  // Not used by the app, but offered by the gateway:
+  readonly getApprovalListByIds = endpoint(`${base}getApprovalListByIds`);
   readonly getCorpApprovalPageList = endpoint(`${base}getCorpApprovalPageList`);
 }

@@ -7,7 +7,6 @@ const base = '/front/v1/account/tmc/';
 
 @Injectable({ providedIn: 'root' })
 export class AccountRegisterHttpService {
-  readonly bindingSkEmployeeForAccount = endpointWith(`${base}bindingSkEmployeeForAccount?accountToken=`);
   /** Creates a personal membership for the signed-in account. */
   readonly registerRole = endpoint<{ employeeToken: string }, { registerScene: RegisterScene }>(
     `${base}registerRole`,
@@ -15,5 +14,8 @@ export class AccountRegisterHttpService {
   readonly registerVerificationCode = endpoint<AccountLoginResult, RegisterRequest>(
     `${base}registerVerificationCode`,
   );
+
+  // Not used by the app, but offered by the gateway:
+  readonly bindingSkEmployeeForAccount = endpointWith(`${base}bindingSkEmployeeForAccount?accountToken=`);
   readonly registerWechatMiniProgram = endpoint(`${base}registerWechatMiniProgram`);
 }

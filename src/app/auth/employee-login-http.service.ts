@@ -11,7 +11,9 @@ export interface EmployeeLoginInfo {
 
 @Injectable({ providedIn: 'root' })
 export class EmployeeLoginHttpService {
-  readonly checkAuthentication = endpoint(`${base}checkAuthentication`);
   readonly logout = endpoint(`${base}logout`);
   readonly queryEmployeeLoginInfo = endpoint<EmployeeLoginInfo>(`${base}queryEmployeeLoginInfo`);
+
+  // Not used by the app, but offered by the gateway:
+  readonly checkAuthentication = endpoint(`${base}checkAuthentication`);
 }

@@ -5,20 +5,22 @@ import type { PasswordLoginStatus, VerificationCodeResult } from './records';
 const base = '/front/v1/account/login/';
 
 /**
- * Checks the mobile number and sends the SMS code for the sign-in pages. The app doesn't use the login
- * requests of this service, but those of `AccountLoginHttpService`.
+ * Checks the mobile number and sends the SMS code for the sign-in pages, which then sign in through
+ * `AccountLoginHttpService`.
  */
 @Injectable({ providedIn: 'root' })
 export class FrontLoginHttpService {
-  readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);
   readonly checkPasswordLoginStatus = endpoint<
     PasswordLoginStatus,
     { mobile: string; operateSource: string }
   >(`${base}checkPasswordLoginStatus`);
-  readonly loginPassword = endpoint(`${base}loginPassword`);
-  readonly loginVerificationCode = endpoint(`${base}loginVerificationCode`);
-  readonly logout = endpoint(`${base}logout`);
   readonly sendVerificationCode = endpoint<VerificationCodeResult, { mobile: string }>(
     `${base}sendVerificationCode`,
   );
+
+  // Not used by the app, but offered by the gateway:
+  readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);
+  readonly loginPassword = endpoint(`${base}loginPassword`);
+  readonly loginVerificationCode = endpoint(`${base}loginVerificationCode`);
+  readonly logout = endpoint(`${base}logout`);
 }

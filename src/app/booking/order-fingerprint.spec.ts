@@ -98,6 +98,6 @@ it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
   ['the listed order names no guests', placed, lost, [listed('Submitted', 15, named())]],
   ["the phone's clock is 2 minutes ahead", placed, lost, [listed('Submitted', 17)]],
   ['the order list could not be loaded', 'unsure', lost],
-])('when %s, the check for duplicate orders returns %o', (_case, verdict, doubts, orders) => {
-  expect(checkDuplicate(fingerprint, doubts, now, orders)).toEqual(verdict);
+])('when %s, the check for duplicate orders returns %o', (_case, expected, doubts, orders) => {
+  expect(checkDuplicate(fingerprint, doubts, now, orders)).toEqual(expected);
 });

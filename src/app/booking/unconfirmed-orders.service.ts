@@ -114,21 +114,21 @@ export class UnconfirmedOrdersService {
   }
 
   private async openOrAsk(
-    verdict: DuplicateCheck,
+    check: DuplicateCheck,
     fingerprint: OrderFingerprint,
     detailPath: string,
   ): Promise<boolean> {
-    if (verdict === 'ask') return this.askAgain();
-    if (verdict === 'unsure') {
+    if (check === 'ask') return this.askAgain();
+    if (check === 'unsure') {
       await this.offerOrderList({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
       return false;
     }
-    const isFree = verdict === 'free';
+    const isFree = check === 'free';
     // If the order list contains the earlier order for this trip, open that order instead of sending a new
     // one. If its page doesn't open, the device keeps the order as unconfirmed. The next tap on the submit
     // button then looks for it again.
     const isSettled =
-      isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, verdict.placed)));
+      isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, check.placed)));
     if (isSettled) await this.change(sent => sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)));
     return isFree;
   }

@@ -4,19 +4,19 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
-import { govFlightLineConfig, tmcFlightLineConfig } from './shared/flight-line-config';
+import { govFlightUrlsAndKeys, tmcFlightUrlsAndKeys } from './shared/flight-urls-and-keys';
 
 /** The order page of a corporate order, which the order list and the itinerary open. */
 export const flightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
-  providers: [tmcFlightLineConfig],
+  providers: [tmcFlightUrlsAndKeys],
   loadChildren: () => import('./orders/orders.routes').then(m => m.OrderDetailPageModule),
 };
 
 /** The order page of a government order. */
 export const govFlightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
-  providers: [govFlightLineConfig],
+  providers: [govFlightUrlsAndKeys],
   loadChildren: () => import('./orders/orders.routes').then(m => m.GpSkOrderDetailPageModule),
 };
 
@@ -69,7 +69,7 @@ const govFlightRoutes: Routes = [
     RouterModule.forChild([
       {
         path: '',
-        providers: [tmcFlightLineConfig],
+        providers: [tmcFlightUrlsAndKeys],
         children: [
           {
             path: 'inner-flight',
@@ -90,7 +90,7 @@ export class FlightPageModule {}
 /** The pages behind "机票" on the government home page. */
 @NgModule({
   imports: [
-    RouterModule.forChild([{ path: '', providers: [govFlightLineConfig], children: govFlightRoutes }]),
+    RouterModule.forChild([{ path: '', providers: [govFlightUrlsAndKeys], children: govFlightRoutes }]),
   ],
 })
 export class GpSkFlightPageModule {}

@@ -16,6 +16,8 @@ export class FrontHotelSearchHttpService {
   readonly searchHotels = endpoint<HotelSearchResult, HotelSearchParams>(path + 'searchHotels');
   readonly searchHotelDetail = endpoint<Hotel, HotelDetailQuery>(path + 'searchHotelDetail');
   readonly hotelPricing = endpoint<HotelPricingResult, HotelPricingRequest>(path + 'hotelPricing');
+
+  // Not used by the app, but offered by the gateway:
   readonly getHotelDetailById = endpointWith<Hotel>(path + 'getHotelDetailById?hotelDetailId=');
   readonly existsMovariHotelId = endpointWith<boolean>(path + 'existsMovariHotelId?movariHotelId=');
 }

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { HotelOverrunReasonModalComponent } from '@app/policy/hotel-overrun-reason-modal/hotel-overrun-reason-modal.component';
 import { HotelLatestArrivalTimeModalComponent } from './booking/arrival-time/hotel-latest-arrival-time-modal.component';
@@ -16,7 +18,7 @@ import { HotelRoomDetailModalComponent } from './search/room-list/room-detail/ho
 import { HotelRoomInfoComponent } from './search/room-list/room-info/hotel-room-info.component';
 import { HotelSortFilterComponent } from './search/filters/sort/hotel-sort-filter.component';
 
-/** All widgets of the hotel pages. The pages import single widgets instead of this module. */
+/** All widgets of the hotel pages. */
 const widgets = [
   BookingTipsModalComponent,
   FillOrderHotelInfoComponent,

@@ -9,11 +9,13 @@ const path = '/front/v1/hotel/';
 export class HotelOrderHttpService {
   /** Returns the id of the new order. */
   readonly placeOrder = endpoint<string, HotelPlaceOrderRequest>(path + 'placeOrder');
-  readonly preBill = endpointWith(path + 'preBill?orderId=');
-  readonly prePay = endpoint(path + 'prePay');
   readonly cancelOrder = endpointWith(path + 'cancelOrder?orderId=');
   readonly applyReturn = endpoint<unknown, HotelRefundRequest>(path + 'applyReturn');
   readonly modifyInvoice = endpoint<unknown, Partial<OrderInvoice> & { orderId: string }>(
     path + 'modifyInvoice',
   );
+
+  // Not used by the app, but offered by the gateway:
+  readonly preBill = endpointWith(path + 'preBill?orderId=');
+  readonly prePay = endpoint(path + 'prePay');
 }

@@ -6,7 +6,9 @@ const path = '/front/v1/hotel/';
 
 @Injectable({ providedIn: 'root' })
 export class HotelOrderQueryHttpService {
-  readonly getHotelOrders = endpoint(path + 'getHotelOrders');
   readonly getDetail = endpointWith<HotelOrder>(path + 'getOrderDetail?orderId=');
+
+  // Not used by the app, but offered by the gateway:
+  readonly getHotelOrders = endpoint(path + 'getHotelOrders');
   readonly getDetailForOverrun = endpointWith(path + 'getOrderDetailForOverrun?orderId=');
 }

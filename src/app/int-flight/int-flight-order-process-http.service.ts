@@ -14,9 +14,11 @@ export class IntFlightOrderProcessHttpService {
    * before it sends another one.
    */
   readonly placeOrder = endpoint<string, IntFlightPlaceOrderRequest>(base + 'placeOrder');
-  readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');
   readonly cancelApply = endpointWith(base + 'cancelApply?orderId=');
   readonly returnApply = endpoint<unknown, IntFlightReturnApplyRequest>(base + 'returnApply');
   readonly changeApply = endpoint<unknown, IntFlightChangeApplyRequest>(base + 'changeApply');
+
+  // Not used by the app, but offered by the gateway:
+  readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');
   readonly prePay = endpoint(base + 'prePay');
 }

@@ -13,6 +13,7 @@ export class IntFlightOrderQueryHttpService {
    */
   readonly queryServiceFee = endpointWith<number | string>(base + 'queryServiceFee?operateCategory=');
 
+  // Not used by the app, but offered by the gateway:
   readonly exportCorpOrders = endpoint(base + 'exportCorpOrders');
   readonly queryCorpOrders = endpoint(base + 'queryCorpOrders');
   readonly queryMyOrders = endpoint(base + 'queryMyOrders');

@@ -11,6 +11,8 @@ export class IntFlightSearchHttpService {
   readonly searchFlightsForNextRoute = endpoint<IntFlightSearchResult, IntFlightChoice>(
     base + 'searchFlightsForNextRoute',
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly getChosenFlight = endpoint(base + 'getChosenFlight');
   readonly searchFlightsForAllRoutes = endpoint(base + 'searchFlightsForAllRoutes');
 }

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
 import { IntHotelCustomerListComponent } from './booking/guests/int-hotel-customer-list.component';
@@ -9,7 +11,7 @@ import { IntHotelListItemComponent } from './search/hotel-list-item/int-hotel-li
 import { PriceRangeComponent } from './search/price-range/price-range.component';
 import { IntSortFilterComponent } from './search/sort-filter/int-sort-filter.component';
 
-/** All widgets of the international hotel pages. The pages import single widgets instead of this module. */
+/** All widgets of the international hotel pages. */
 const widgets = [
   IntDiamondPolicyComponent,
   IntHotelCompositeFilterComponent,

@@ -6,6 +6,7 @@ const path = '/front/v1/manage/intHotel/';
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelManageHttpService {
+  // Not used by the app, but offered by the gateway:
   readonly getDetail = endpointWith<Partial<IntHotelOrder>>(path + 'getOrderDetail?orderId=');
   readonly getCorpHotelOrders = endpoint(path + 'getCorpHotelOrders');
   readonly exportCorpHotelOrders = endpoint(path + 'exportCorpHotelOrders');

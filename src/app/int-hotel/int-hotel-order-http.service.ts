@@ -9,10 +9,12 @@ const path = '/front/v1/intHotel/';
 export class IntHotelOrderHttpService {
   /** Returns the id of the new order. */
   readonly placeOrder = endpoint<string, IntHotelPlaceOrderRequest>(path + 'placeOrder');
-  readonly preBill = endpointWith(path + 'preBill?orderId=');
   readonly cancelOrder = endpointWith(path + 'cancelOrder?orderId=');
   readonly applyReturn = endpoint<unknown, IntHotelRefundRequest>(path + 'applyReturn');
   readonly modifyInvoice = endpoint<unknown, Partial<OrderInvoice> & { orderId: string }>(
     path + 'modifyInvoice',
   );
+
+  // Not used by the app, but offered by the gateway:
+  readonly preBill = endpointWith(path + 'preBill?orderId=');
 }

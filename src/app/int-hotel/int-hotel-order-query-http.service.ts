@@ -21,5 +21,7 @@ export class IntHotelOrderQueryHttpService {
   private readonly askDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
   readonly getDetail = (...call: Parameters<typeof this.askDetail>) =>
     this.askDetail(...call).pipe(map(withRooms));
+
+  // Not used by the app, but offered by the gateway:
   readonly getHotelOrders = endpoint(path + 'getHotelOrders');
 }

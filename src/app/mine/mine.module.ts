@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { ownLineGuard } from '@app/core/navigation/guards';
+import { userKindGuard } from '@app/core/navigation/guards';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { AccountPageComponent } from './page-person/account-page.component';
 import { TravelPolicyPage } from './travel-policy/travel-policy.page';
@@ -30,13 +30,13 @@ import { TravelPolicyPage } from './travel-policy/travel-policy.page';
       {
         path: 'tmc-orders',
         data: preloadFrom('mine'),
-        canActivate: [ownLineGuard],
+        canActivate: [userKindGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),
       },
       {
         path: 'gp-sk-orders',
         data: preloadFrom('mine'),
-        canActivate: [ownLineGuard],
+        canActivate: [userKindGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
       },
     ]),

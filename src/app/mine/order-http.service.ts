@@ -19,6 +19,8 @@ export class OrderHttpService {
   readonly getOrderPaymentDeadline = endpoint<OrderPaymentDeadline, OrderPaymentDeadlineQuery>(
     `${base}getOrderPaymentDeadline`,
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly getOrders = endpoint<unknown[]>(`${base}getOrders`);
 
   getUnPaidOrderCancelStrategy(

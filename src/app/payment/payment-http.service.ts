@@ -29,6 +29,17 @@ export class PaymentHttpService {
   readonly getPaymentResult = endpoint<{ status: PaymentResultStatus }, PaymentResultQuery>(
     `${path}getPaymentResult`,
   );
+
+  getPaymentChannels(
+    bizType: ProductType,
+    orderId: string,
+    ...extras: RequestExtras
+  ): Observable<PaymentChannelGroup[]> {
+    const order = `bizType=${bizType}&orderId=${encodeURIComponent(orderId)}`;
+    return this.http.post(`${path}getPaymentChannels?${order}`, undefined, ...extras);
+  }
+
+  // Not used by the app, but offered by the gateway:
   readonly cnpPay = endpoint(`${path}cnpPay`);
   readonly payOffline = endpoint(`${path}payOffline`);
   readonly sendPaymentSms = endpoint(`${path}sendPaymentSms`);
@@ -39,13 +50,4 @@ export class PaymentHttpService {
   readonly prepayValidateApplyForH5 = endpointWith(`${path}prepayValidateApplyForH5?token=`);
   readonly queryCardInfoForH5 = endpointWith(`${path}queryCardInfoForH5?token=`);
   readonly queryPrepayValidateResultForH5 = endpointWith(`${path}queryPrepayValidateResultForH5?token=`);
-
-  getPaymentChannels(
-    bizType: ProductType,
-    orderId: string,
-    ...extras: RequestExtras
-  ): Observable<PaymentChannelGroup[]> {
-    const order = `bizType=${bizType}&orderId=${encodeURIComponent(orderId)}`;
-    return this.http.post(`${path}getPaymentChannels?${order}`, undefined, ...extras);
-  }
 }

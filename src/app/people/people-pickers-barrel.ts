@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 
 export { ApprovalListPage } from '@app/approval/approval-list/approval-list.page';
@@ -7,6 +9,6 @@ export { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employ
 export { EmployeePickerService } from './colleagues/employee-picker.service';
 export { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** An empty module, kept for code that imports it. The pages themselves are exported by this file. */
+/** Empty, because the pages above need no module. */
 @NgModule({})
 export class PeoplePickersBarrel {}

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { ApprovalListPage } from '@app/approval/approval-list/approval-list.page';
 import { InsuranceInfoPage } from '@app/booking/insurance/insurance-info.page';
@@ -10,10 +12,7 @@ import { DepartmentModalComponent } from './colleagues/department-modal/departme
 import { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employee-info-editor.page';
 import { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/**
- * Contains the pages on which users select people, departments and the like for a booking. The app's routes
- * load these pages without this module.
- */
+/** Contains the pages on which users select people, departments and the like for a booking. */
 @NgModule({
   imports: [
     SharedModule,

@@ -30,5 +30,7 @@ export class PolicyDisplayHttpService {
     `${base}getInternationalHotelPolicy`,
     withBody,
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly getProjectApprovalProcess = endpointWith(`${base}getProjectApprovalProcess?projectId=`);
 }

@@ -23,6 +23,8 @@ export class PolicyExecuteCheckHttpService {
   readonly checkDomesticHotelTraveller = endpoint<HotelTravellerPolicyCheck, HotelCheckRequest>(
     `${base}checkDomesticHotelTraveller`,
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly checkDomesticFlightTraveller = endpoint(`${base}checkDomesticFlightTraveller`);
   readonly checkIsSameFlightPolicyConfigs = endpoint(`${base}checkIsSameFlightPolicyConfigs`);
 }

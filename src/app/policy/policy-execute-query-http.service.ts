@@ -10,5 +10,7 @@ const base = '/front/v1/policy/travelPolicy/';
 export class PolicyExecuteQueryHttpService {
   readonly getCorpBookingSetting = endpointWith<CorpBookingSetting>(`${base}getCorpBookingSetting?bizType=`);
   readonly getEmployeeBookingConfig = endpoint<EmployeeBookingConfig>(`${base}getEmployeeBookingConfig`);
+
+  // Not used by the app, but offered by the gateway:
   readonly getCorpEmployeeManageSetting = endpoint(`${base}getCorpEmployeeManageSetting`);
 }

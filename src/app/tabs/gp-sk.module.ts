@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomePageComponent } from './home/home-page.component';
-import { permitted, sharedLineRoutes } from './line-routes';
+import { permitted, sharedRoutes } from './shared-routes';
 
 /** Routes of the home tab for government users, and of the pages below it. */
 @NgModule({
@@ -13,7 +13,7 @@ import { permitted, sharedLineRoutes } from './line-routes';
         pathMatch: 'full',
         component: HomePageComponent,
       },
-      ...sharedLineRoutes,
+      ...sharedRoutes,
       permitted({
         path: 'flight',
         data: preloadNext,

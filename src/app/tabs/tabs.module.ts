@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
-import { LoginGuard, ownLineGuard } from '@app/core/navigation/guards';
+import { LoginGuard, userKindGuard } from '@app/core/navigation/guards';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { GpSkModule } from './gp-sk.module';
 import { TabsPageComponent } from './tabs/tabs-page.component';
@@ -26,13 +26,13 @@ const children: Routes = [
   {
     path: 'tmc-route',
     data: preloadFrom('tmc'),
-    canActivate: [LoginGuard, ownLineGuard],
+    canActivate: [LoginGuard, userKindGuard],
     loadChildren: () => import('./route/route.module').then(m => m.RoutePageModule),
   },
   {
     path: 'gp-sk-route',
     data: preloadFrom('gp-sk'),
-    canActivate: [LoginGuard, ownLineGuard],
+    canActivate: [LoginGuard, userKindGuard],
     loadChildren: () => import('./route/gp-sk-route.module').then(m => m.GpSkRoutePageModule),
   },
 ];

@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomeModule } from './home/home.module';
-import { permitted, sharedLineRoutes } from './line-routes';
+import { permitted, sharedRoutes } from './shared-routes';
 
 /**
  * Routes of the home tab, and of the pages below it, for employees of companies and for members who travel
@@ -16,7 +16,7 @@ import { permitted, sharedLineRoutes } from './line-routes';
         pathMatch: 'full',
         loadChildren: () => HomeModule,
       },
-      ...sharedLineRoutes,
+      ...sharedRoutes,
       permitted({
         path: 'flight',
         data: preloadNext,

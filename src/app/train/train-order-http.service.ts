@@ -24,8 +24,10 @@ export class TrainOrderHttpService {
   readonly cancelOrder = endpointWith<string | null>(path + 'cancelOrder?orderId=');
   readonly confirmChange = endpointWith(path + 'confirmChange?orderId=');
   readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');
+  readonly queryBookingResult = endpointWith<TrainBookingResult>(path + 'queryBookingResult?tempOrderId=');
+
+  // Not used by the app, but offered by the gateway:
   readonly preBill = endpointWith(path + 'preBill?orderId=');
   readonly prePay = endpoint(path + 'prePay');
-  readonly queryBookingResult = endpointWith<TrainBookingResult>(path + 'queryBookingResult?tempOrderId=');
   readonly verifyChangePassengers = endpoint(path + 'verifyChangePassengers');
 }

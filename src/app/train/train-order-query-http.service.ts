@@ -13,6 +13,8 @@ export class TrainOrderQueryHttpService {
   readonly getTrainOrderWithDesensitization = endpointWith<TrainOrder>(
     path + 'getTrainOrderWithDesensitization?orderId=',
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly getTrainOrders = endpoint(path + 'getTrainOrders');
   readonly getReturnEstimateFee = endpoint(path + 'getReturnEstimateFee');
 }

@@ -16,5 +16,7 @@ export interface TrainReservationNoticeResource {
 @Injectable({ providedIn: 'root' })
 export class TrainReservationNoticeHttpService {
   readonly getAll = endpoint<TrainReservationNoticeResource>(path + 'getAll');
+
+  // Not used by the app, but offered by the gateway:
   readonly update = endpoint(path + 'update');
 }

@@ -48,8 +48,8 @@ const searchRoutes: Routes = [
 export class TrainPageModule {}
 
 /**
- * Routes of an order's detail page and of the pages that it opens. The train search is among them, because a
- * ticket change starts with it.
+ * Routes of an order's detail page and of the pages that it opens. The train search is among them for ticket
+ * changes, which users can't start: see `TrainTicketChangeService`.
  */
 @NgModule({
   imports: [

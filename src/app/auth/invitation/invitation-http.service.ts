@@ -15,6 +15,8 @@ export class InvitationHttpService {
   /** Loads the codes of all invitations that were sent to the signed-in user's mobile number. */
   readonly getInvitationCodes = endpoint<string[]>(`${base}getInvitationCodes`);
   readonly getPendingInvitations = endpointGet<Invitation[]>(`${base}getPendingInvitations`);
+
+  // Not used by the app, but offered by the gateway:
   readonly getInvitations = endpointGet<Invitation[]>(`${base}getInvitations`);
   readonly getInvitationStatus = endpoint(`${base}getInvitationStatus`);
   readonly sendInvitation = endpoint(`${base}sendInvitation`);

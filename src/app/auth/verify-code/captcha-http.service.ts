@@ -15,6 +15,7 @@ export class CaptchaHttpService {
 
   readonly getCaptchaToken = endpointGet<string>(`${base}getToken`);
 
+  // Not used by the app, but offered by the gateway:
   getCaptchaImage(captchaToken: string, ...extras: RequestExtras): Observable<unknown> {
     return this.http.get(captchaImagePath(captchaToken), ...extras);
   }

@@ -8,8 +8,10 @@ export class WechatLoginHttpService {
   private readonly login = inject(AccountLoginHttpService);
   private readonly register = inject(AccountRegisterHttpService);
 
+  readonly loginWechat = this.login.loginWechat;
+
+  // Not used by the app, but offered by the gateway:
   readonly loginPassword = this.login.loginPassword;
   readonly loginVerificationCode = this.login.loginVerificationCode;
-  readonly loginWechat = this.login.loginWechat;
   readonly registerVerificationCode = this.register.registerVerificationCode;
 }

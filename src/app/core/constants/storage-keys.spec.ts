@@ -29,7 +29,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
   [
     ['switchIdentity', 'replaceLogin', 'signOut', 'clearCache', 'clear'],
     [
-      ...['tmc-flight-search-key', 'gp-sk-flight-search-key'].flatMap(line =>
+      ...['tmc-flight-search-key', 'gp-sk-flight-search-key'].flatMap(prefix =>
         [
           'list',
           'list-back',
@@ -38,9 +38,9 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
           'fill',
           'change-order',
           'change-order-confirm',
-        ].map(page => `7${line}-${page}`),
+        ].map(page => `7${prefix}-${page}`),
       ),
-      ...['tmc-flight', 'gp-sk-flight'].flatMap(line =>
+      ...['tmc-flight', 'gp-sk-flight'].flatMap(prefix =>
         [
           'select-passenger',
           'select-seat',
@@ -48,7 +48,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
           'select-date',
           'select-route',
           'operation-success',
-        ].map(page => `7${line}-${page}`),
+        ].map(page => `7${prefix}-${page}`),
       ),
       '7tmc_pay_order_key',
       '7gp_sk_pay_order_key',

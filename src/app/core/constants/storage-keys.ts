@@ -77,7 +77,10 @@ export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
 export const TrainDataKeys = keep('identity', {
   /** Search conditions for a new booking. */
   search: 'search-train-cache',
-  /** Search conditions for changing a ticket. `search`, for new bookings, stays unchanged. */
+  /**
+   * Search conditions for changing a ticket. No page stores them, because users can't change tickets in the
+   * app: the button "改签" only shows a notice.
+   */
   operation: 'operation-train-cache',
   order: 'trainOrder',
   passenger: 'passenger',

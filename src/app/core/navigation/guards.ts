@@ -45,7 +45,7 @@ export class LoginGuard {
  * Redirects from the order and itinerary pages for companies to those for government users, or the other way
  * round, if the user belongs to the other kind.
  */
-export const ownLineGuard: CanActivateFn = (_route, { url }) => {
+export const userKindGuard: CanActivateFn = (_route, { url }) => {
   const router = inject(Router);
   return inject(AuthService).corpType$.pipe(
     take(1),

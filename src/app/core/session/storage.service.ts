@@ -83,6 +83,10 @@ export class StorageService {
     return !mark || mark === shortHash(session?.employeeToken) ? user : undefined;
   }
 
+  /**
+   * Sets whether `getCurrentUser` and `saveUserInfoToLocal` use the test user instead of the signed-in one. The
+   * app doesn't call this method, so they always use the signed-in user.
+   */
   saveAppMode(isTest: boolean): Promise<void> {
     return this.store.set(StorageKeys.appMode, isTest);
   }

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { Injectable } from '@angular/core';
 import { Observable, Subject, exhaustMap, filter, map, take, takeUntil, timer } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '../http/app-error';

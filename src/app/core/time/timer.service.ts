@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, defer, finalize, interval, map, takeUntil } from 'rxjs';
 import { CommonHttpService } from '../common/common-http.service';

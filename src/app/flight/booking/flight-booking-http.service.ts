@@ -13,6 +13,7 @@ export class FlightBookingHttpService {
     base + 'queryBookingResult?orderId=',
   );
 
+  // Not used by the app, but offered by the gateway:
   readonly checkProtocolWhitelist = endpoint(base + 'checkProtocolWhitelist');
   readonly getOverrunInfo = endpoint(base + 'getOverrunInfo');
   readonly registerCzMember = endpoint(base + 'registerCzMember');

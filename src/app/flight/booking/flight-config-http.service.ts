@@ -8,5 +8,7 @@ export class FlightConfigHttpService {
   readonly getFlightServiceFee = endpoint<number | string, ServiceFeeQuery>(
     '/front/v1/flight/getFlightServiceFee',
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly getCorpFlightInsurances = endpoint('/front/v1/flight/getCorpFlightInsurances');
 }

@@ -11,6 +11,7 @@ export class FlightInsuranceHttpService {
     base + 'queryFlightInsurances?travelType=',
   );
 
+  // Not used by the app, but offered by the gateway:
   readonly addInsuranceSheet = endpoint(base + 'addInsuranceSheet');
   readonly getFlightInsuranceCodeOnPrivate = endpointGet(base + 'getFlightInsuranceCodeOnPrivate');
   readonly getOrderInsuranceOperateInfo = endpointWith(base + 'getOrderInsuranceOperateInfo?orderId=');

@@ -14,7 +14,7 @@ import { fillOrderRoutes } from '../booking/fill-order/fill-order.routes';
 import { passengerRoutes } from '../booking/passenger-editor/passenger.routes';
 import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
 import { changeOrderRoute } from '../booking/change-order/change-order.route';
-import { TmcFlightChangeLineConfig } from '../booking/change-order/flight-change-line-config';
+import { TmcFlightChangeVariant } from '../booking/change-order/flight-change-variant';
 import { fillOrderProviders } from './fill-order/fill-order.providers';
 import { tmcFlightPayRoutes } from './pay.routes';
 
@@ -54,7 +54,7 @@ export class TmcFlightFillOrderPageModule {}
 @NgModule({
   imports: [
     RouterModule.forChild([
-      changeOrderRoute(TmcFlightChangeLineConfig),
+      changeOrderRoute(TmcFlightChangeVariant),
       ...tmcFlightPayRoutes,
       insuranceInfoRoute('insurance-info'),
     ]),

@@ -12,6 +12,7 @@ export class FlightBookingForGpHttpService {
     '/front/v1/flight/recognitionGpIdentity',
   );
 
+  // Not used by the app, but offered by the gateway:
   readonly manualVerifySuccess = endpoint('/front/v1/flight/manualVerifySuccess');
   readonly splitOrder = endpoint('/front/v1/flight/splitOrder');
   readonly splitPnr = endpoint('/front/v1/flight/splitPnr');

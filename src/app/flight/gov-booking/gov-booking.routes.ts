@@ -6,7 +6,7 @@ import { changeOrderRoute } from '../booking/change-order/change-order.route';
 import { fillOrderRoutes } from '../booking/fill-order/fill-order.routes';
 import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
 import { gpFillOrderProviders, gpSkFillOrderProviders } from './fill-order/gov-fill-order.providers';
-import { GovFlightChangeLineConfig } from './gov-flight-change-line-config';
+import { GovFlightChangeVariant } from './gov-flight-change-variant';
 import { gpPassengerRoutes, gpSkPassengerRoutes } from './passengers/gov-passenger.routes';
 import { GpFlightPayRoutes, GpSkFlightPayRoutes } from './pay.routes';
 
@@ -39,7 +39,7 @@ export class GpSkFlightFillOrderPageModule {}
 @NgModule({
   imports: [
     RouterModule.forChild([
-      changeOrderRoute(GovFlightChangeLineConfig),
+      changeOrderRoute(GovFlightChangeVariant),
       ...GpFlightPayRoutes,
       insuranceInfoRoute('insurance-info'),
     ]),
@@ -48,6 +48,6 @@ export class GpSkFlightFillOrderPageModule {}
 export class GPFlightChangeOrderPageModule {}
 
 @NgModule({
-  imports: [RouterModule.forChild([changeOrderRoute(GovFlightChangeLineConfig), ...GpSkFlightPayRoutes])],
+  imports: [RouterModule.forChild([changeOrderRoute(GovFlightChangeVariant), ...GpSkFlightPayRoutes])],
 })
 export class GpSkFlightChangeOrderPageModule {}

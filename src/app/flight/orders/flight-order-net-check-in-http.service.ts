@@ -8,5 +8,7 @@ export class FlightOrderNetCheckInHttpService {
     '/front/v1/flight/getNetCheckInStatus?orderId=',
   );
   readonly netCheckInApply = endpoint<unknown, NetCheckInApplyRequest>('/front/v1/flight/netCheckInApply');
+
+  // Not used by the app, but offered by the gateway:
   readonly getNetCheckInStatusList = endpoint('/front/v1/flight/getNetCheckInStatusList');
 }

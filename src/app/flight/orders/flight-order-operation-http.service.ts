@@ -29,6 +29,7 @@ export class FlightOrderOperationHttpService {
   /** Sends a change request. Returns the id of the new order. */
   readonly changeApply = endpoint<string, FlightChangeApplyRequest>(base + 'changeApply');
 
+  // Not used by the app, but offered by the gateway:
   readonly breakAutoTicketing = endpointWith(base + 'breakAutoTicketing?orderId=');
   readonly changeApplyAndPriceConfirm = endpoint(base + 'changeApplyAndPriceConfirm');
   readonly sendCheckSms = endpoint(base + 'sendCheckSms');

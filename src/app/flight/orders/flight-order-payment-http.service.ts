@@ -21,6 +21,7 @@ export class FlightOrderPaymentHttpService {
     base + 'searchAlternativeFlights?orderId=',
   );
 
+  // Not used by the app, but offered by the gateway:
   readonly prePay = endpoint(base + 'prePay');
 
   orderPreBilling(orderId: string, payAmount: number): Observable<unknown> {

@@ -27,6 +27,7 @@ export class FlightOrderQueryHttpService {
     base + 'getUnUsedFlightOrder',
   );
 
+  // Not used by the app, but offered by the gateway:
   readonly getFlightOrders = endpoint(base + 'getFlightOrder');
   readonly getFlightOrderPnrs = endpointWith(base + 'getFlightOrderPnrs?orderId=');
   readonly getFlightOrderTicketingStatus = endpointWith(

@@ -14,6 +14,7 @@ const options = { client: ApiHttpClientWithLoading };
 /** Requests about flight orders. A loading overlay covers the page while such a request runs. */
 @Injectable({ providedIn: 'root' })
 export class FlightPayOrderOperationHttpService {
+  // Not used by the app, but offered by the gateway:
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(
     base + 'calculateChangeBalance',
     options,

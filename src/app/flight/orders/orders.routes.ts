@@ -4,7 +4,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { tmcFlightPayRoutes } from '../corp-booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './operation.routes';
-import { govOrderDetailLineConfig, tmcOrderDetailLineConfig } from './order-detail/order-detail-line-config';
+import { govOrderDetailVariant, tmcOrderDetailVariant } from './order-detail/order-detail-variant';
 import { OrderDetailsPageComponent } from './order-detail/order-detail.page';
 
 const recordRoutes: Routes = [
@@ -81,7 +81,7 @@ const govDetailRoutes: Routes = [
 /** The routes of the corporate order page and of all pages that open from there. */
 @NgModule({
   imports: [
-    RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLineConfig], children: tmcDetailRoutes }]),
+    RouterModule.forChild([{ path: '', providers: [tmcOrderDetailVariant], children: tmcDetailRoutes }]),
   ],
 })
 export class OrderDetailPageModule {}
@@ -89,7 +89,7 @@ export class OrderDetailPageModule {}
 /** The routes of the government order page and of all pages that open from there. */
 @NgModule({
   imports: [
-    RouterModule.forChild([{ path: '', providers: [govOrderDetailLineConfig], children: govDetailRoutes }]),
+    RouterModule.forChild([{ path: '', providers: [govOrderDetailVariant], children: govDetailRoutes }]),
   ],
 })
 export class GpSkOrderDetailPageModule {}

@@ -9,6 +9,7 @@ export class ReimbursementHttpService {
     '/front/v1/reimbursement/applyReimbursement',
   );
 
+  // Not used by the app, but offered by the gateway:
   readonly cancelReimbursement = endpoint('/front/v1/reimbursement/cancelReimbursement');
   readonly modifyReimbursement = endpoint('/front/v1/reimbursement/modifyReimbursement');
 }

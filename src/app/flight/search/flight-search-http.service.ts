@@ -26,6 +26,7 @@ export class FlightSearchHttpService {
 
   readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');
 
+  // Not used by the app, but offered by the gateway:
   readonly getFlightSegments = endpoint(base + 'getFlightSegments');
   readonly getWrapperProducts = endpoint(base + 'getWrapperProducts');
   readonly pricingForChild = endpoint<{ childPrice: BunkPrice }, FlightBunkKey>(base + 'pricingForChild');

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { type AfterSalesRequest, AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { FlightLineConfig } from './flight-line-config';
+import { FlightUrlsAndKeys } from './flight-urls-and-keys';
 import { OperationRecords } from './operation-records';
 import type { FlightOperationResult } from './order-records';
 
@@ -23,7 +23,7 @@ interface FlightAfterSalesRequest<Order, Answer> extends Omit<
  */
 @Injectable() // provided by the pages
 export class AfterSalesRequestService {
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly router = inject(RouterService);
   private readonly pageData = inject(PageDataService);
   private readonly requests = new AfterSalesRequests();
@@ -37,17 +37,17 @@ export class AfterSalesRequestService {
   }: FlightAfterSalesRequest<Order, Answer>): Promise<void> {
     return this.requests.send({
       ...afterSales,
-      orderUrl: this.line.orderUrl(afterSales.orderId),
+      orderUrl: this.urlsAndKeys.orderUrl(afterSales.orderId),
       forget: () => void this.records.forget(afterSales.orderId),
       showOutcome: async answer => {
         const outcome: FlightOperationResult = { success: true, ...result(answer) };
-        await firstValueFrom(this.pageData.set(this.line.operationKeys.success, outcome));
+        await firstValueFrom(this.pageData.set(this.urlsAndKeys.operationKeys.success, outcome));
         return this.router.navigateForward(outcomeAddress);
       },
     });
   }
 
   showOrder(orderId: string): Promise<boolean> {
-    return this.router.backToOrder(this.line.orderUrl(orderId));
+    return this.router.backToOrder(this.urlsAndKeys.orderUrl(orderId));
   }
 }

@@ -95,7 +95,7 @@ export class TmcFlightSearchService extends FlightSearchDataService {}
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
-/** The app itself doesn't use this service. It stays because other code may import it. */
+/** The app doesn't use this service, but code outside this repository may import it. */
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 

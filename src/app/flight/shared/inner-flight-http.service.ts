@@ -19,13 +19,16 @@ const callWith = <Answer = unknown>(name: string) =>
   endpointWith<Answer>(`/front/v1/flight/${name}=`, '', { client });
 
 /**
- * All requests about domestic flights. The app's pages use smaller services; this one stays because other
- * code may import it.
+ * All requests about domestic flights. The app's pages use smaller services, such as
+ * `FlightSearchHttpService`.
  */
 @Injectable({ providedIn: 'root' })
 export class InnerFlightHttpService {
   private readonly http = inject(client);
 
+  readonly searchFlights = call<FlightSearchAnswer, FlightSearchParams>('searchFlights');
+
+  // Not used by the app, but offered by the gateway:
   readonly calculateChangeBalance = call<FlightChangeBalance | null, FlightChangeBalanceQuery>(
     'calculateChangeBalance',
   );
@@ -53,7 +56,6 @@ export class InnerFlightHttpService {
   readonly returnApply = call<unknown, FlightReturnApplyRequest>('returnApply');
   readonly searchAlternativeFlights = callWith('searchAlternativeFlights?orderId');
   readonly searchBunkDetail = call('searchBunkDetail');
-  readonly searchFlights = call<FlightSearchAnswer, FlightSearchParams>('searchFlights');
   readonly sendCheckSms = callWith('sendCheckSms?orderId');
 
   getFlightTasksForOrder(

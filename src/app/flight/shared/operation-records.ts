@@ -4,7 +4,7 @@ import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { FlightLineConfig } from './flight-line-config';
+import { FlightUrlsAndKeys } from './flight-urls-and-keys';
 
 /**
  * A record that one page stores for the next during a refund, change or check-in. It contains the order in
@@ -35,7 +35,7 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly router = inject(RouterService);
   private readonly route = inject(ActivatedRoute).snapshot;
 
@@ -51,7 +51,7 @@ export class OperationRecords {
   }
 
   async forget(orderId: string): Promise<void> {
-    const { operationKeys, searchKeys } = this.line;
+    const { operationKeys, searchKeys } = this.urlsAndKeys;
     for (const key of [...Object.values(operationKeys), ...Object.values(searchKeys)]) {
       const record = await firstValueFrom(this.pageData.get<OperationRecord>(key));
       if (isSameId(orderIdOf(record), orderId)) this.pageData.remove(key);

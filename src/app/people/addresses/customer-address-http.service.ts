@@ -11,5 +11,7 @@ export class CustomerAddressHttpService {
   readonly update = endpoint<unknown, DeliveryAddress>(path + 'update');
   readonly remove = endpointWith(path + 'delete?addressId=');
   readonly setDefaulted = endpointWith(path + 'setDefaulted?addressId=');
+
+  // Not used by the app, but offered by the gateway:
   readonly setWasCorpAddress = endpointWith(path + 'setWasCorpAddress?addressId=');
 }

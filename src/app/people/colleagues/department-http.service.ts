@@ -10,14 +10,16 @@ const base = '/front/v1/department/';
 export class DepartmentHttpService {
   private readonly http = inject(ApiHttpClient);
 
+  /** Emits the top-level departments. Their `nodes` contain the departments below them. */
+  readonly getDeptTreeNodes = endpointWith<DepartmentNode[]>(`${base}getDeptTreeNodes?onlyEnabled=`);
+
+  // Not used by the app, but offered by the gateway:
   readonly addDepartment = endpoint(`${base}addDepartment`);
   readonly getDeptPage = endpoint(`${base}getDeptPage`);
   readonly updateDepartment = endpoint(`${base}updateDepartment`);
   readonly getAllDept = endpointWith(`${base}getAllDept?onlyEnabled=`);
   readonly getDeptDetailInfo = endpointWith(`${base}getDeptDetailInfo?deptId=`);
   readonly getDeptSimpleInfoList = endpointWith(`${base}getDeptSimpleInfoList?nameLike=`);
-  /** Emits the top-level departments. Their `nodes` contain the departments below them. */
-  readonly getDeptTreeNodes = endpointWith<DepartmentNode[]>(`${base}getDeptTreeNodes?onlyEnabled=`);
 
   updateDeptParent(
     id: string,

@@ -29,6 +29,8 @@ function employeeManagement(client: Type<ApiHttpClient>) {
     /** Emits the new employee's id, as `addEmployeeWithoutCheck` does. */
     readonly addEmployee = post<string, AddEmployeeRequest>('addEmployee');
     readonly addEmployeeWithoutCheck = post<string, AddEmployeeRequest>('addEmployeeWithoutCheck');
+
+    // Not used by the app, but offered by the gateway:
     readonly changeEmployeeRank = post('changeEmployeeRank');
     readonly deleteEmployee = postFor('deleteEmployee');
     readonly getAddEmployeePermission = post('getAddEmployeePermission');
@@ -59,6 +61,8 @@ export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient)
   readonly getEmployeeSimpleInfoPageWithBookingPermission = withNormalizedResponse(
     endpoint<EmployeePage, EmployeePageQuery>(`${base}getEmployeeSimpleInfoPageWithBookingPermission`),
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly disableAllEmployeesCanBookingForOthers = endpoint(`${base}disableAllEmployeesCanBookingForOthers`);
   readonly employeeRegisterApproval = endpoint(`${base}employeeRegisterApproval`);
   readonly enableAllEmployeesCanBookingForOthers = endpoint(`${base}enableAllEmployeesCanBookingForOthers`);
@@ -70,6 +74,7 @@ export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient)
 /** Loads and changes employees' records for government pages. Each request shows a loading overlay. */
 @Injectable({ providedIn: 'root' })
 export class GpEmployeeManageHttpService extends employeeManagement(ApiHttpClientWithLoading) {
+  // Not used by the app, but offered by the gateway:
   readonly getEmployeeConfigCore = endpointWith(`${base}getEmployeeConfigCore?employeeId=`, '', {
     client: ApiHttpClientWithLoading,
   });

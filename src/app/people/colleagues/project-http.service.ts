@@ -16,10 +16,12 @@ const base = '/front/v1/project/';
 export class ProjectHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  readonly addProject = endpoint(`${base}addProject`);
   readonly getProjectPage = endpoint<{ content?: Project[]; totalPage?: number }, ProjectSearch>(
     `${base}getProjectPage`,
   );
+
+  // Not used by the app, but offered by the gateway:
+  readonly addProject = endpoint(`${base}addProject`);
   readonly updateProject = endpoint(`${base}updateProject`);
   readonly getProject = endpointWith(`${base}getProject?id=`);
 

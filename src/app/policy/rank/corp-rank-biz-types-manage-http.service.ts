@@ -11,6 +11,8 @@ const base = '/front/v1/corp/rankBizTypesManage/';
 @Injectable({ providedIn: 'root' })
 export class CorpRankBizTypesManageHttpService {
   readonly getRankBizTypesForEmployee = endpoint<EmployeeRankBizTypes>(`${base}getRankBizTypesForEmployee`);
+
+  // Not used by the app, but offered by the gateway:
   readonly getRankBizTypesByCorpId = endpoint(`${base}getRankBizTypesByCorpId`);
   readonly addRankBizTypesConfig = endpoint(`${base}addRankBizTypesConfig`);
   readonly updateRankBizTypesConfig = endpoint(`${base}updateRankBizTypesConfig`);

@@ -1,2 +1,4 @@
-/** All utility functions as one object. Unused ones are not included in the app's bundle. */
+// The app doesn't use this file, but code outside this repository may import it.
+
+/** All utility functions as one object. */
 export * as SharedUtils from './utilities';

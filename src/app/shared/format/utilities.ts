@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 export { BusinessErrorUtils } from '@app/core/http/business-error-handler';
 export { FlightFilterHelper } from './flight/flight-filter-helper';
 export { TrainBookingHelper } from './train-booking-helper';

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 
 export { AreaService } from './area.service';
@@ -8,6 +10,6 @@ export { IntAirlineNameService } from './int-airline-name.service';
 export { VersionService } from './version.service';
 export { mapToRecord, recordToMap } from './map-record';
 
-/** An empty module, kept for code that imports it. The services above need no module. */
+/** Empty, because the services above need no module. */
 @NgModule({})
 export class AppServicesBarrel {}

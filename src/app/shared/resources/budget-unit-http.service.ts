@@ -11,12 +11,14 @@ const path = '/basic-resource/v1/budget-unit/';
 
 @Injectable({ providedIn: 'root' })
 export class BudgetUnitHttpService {
-  readonly batchDelete = endpoint(path + 'batchDelete');
-  readonly create = endpoint(path + 'create');
   readonly findBudgetsByKeyword = endpoint<BudgetUnitRecord[], { param: string }>(
     path + 'findBudgetsByKeyword',
   );
-  readonly findByCodeOrName = endpoint(path + 'findByCodeOrName');
   readonly getAll = endpoint<BudgetUnitList>(path + 'getAll');
+
+  // Not used by the app, but offered by the gateway:
+  readonly batchDelete = endpoint(path + 'batchDelete');
+  readonly create = endpoint(path + 'create');
+  readonly findByCodeOrName = endpoint(path + 'findByCodeOrName');
   readonly search = endpoint(path + 'search');
 }

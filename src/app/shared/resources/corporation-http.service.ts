@@ -6,6 +6,8 @@ export class CorporationHttpService {
   readonly getCorpBaseInfo = endpoint<{ budgetUnitCode?: string } | null>(
     '/front/v1/corporation/getCorpBaseInfo',
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly getCorpFlightStandardRequirement = endpoint(
     '/front/v1/corporation/getCorpFlightStandardRequirement',
   );

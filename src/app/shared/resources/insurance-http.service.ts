@@ -4,7 +4,9 @@ import type { InsuranceProduct } from './records';
 
 @Injectable({ providedIn: 'root' })
 export class InsuranceHttpService {
+  readonly getByCode = endpointWith<InsuranceProduct>('/v1/insurance/getByCode?code=');
+
+  // Not used by the app, but offered by the gateway:
   readonly getAll = endpoint('/v1/insurance/all');
   readonly getList = endpoint('/v1/insurance/list');
-  readonly getByCode = endpointWith<InsuranceProduct>('/v1/insurance/getByCode?code=');
 }

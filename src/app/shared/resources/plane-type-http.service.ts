@@ -11,8 +11,10 @@ const path = '/v1/plane-types';
 
 @Injectable({ providedIn: 'root' })
 export class PlaneTypeHttpService {
-  readonly create = endpoint(path);
   readonly getAll = endpoint<PlaneTypeList>(path + '/all');
+
+  // Not used by the app, but offered by the gateway:
+  readonly create = endpoint(path);
   readonly getList = endpoint(path + '/list');
   readonly search = endpoint(path + '/search');
   readonly update = endpoint(path + '/update');

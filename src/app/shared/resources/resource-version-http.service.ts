@@ -4,6 +4,8 @@ import type { ResourceVersionInfo } from './records';
 
 @Injectable({ providedIn: 'root' })
 export class ResourceVersionHttpService {
-  readonly getAll = endpoint<ResourceVersionInfo[]>('/v1/resource-version/all');
   readonly getByName = endpointWith<ResourceVersionInfo>('/v1/resource-version/getVersion?name=');
+
+  // Not used by the app, but offered by the gateway:
+  readonly getAll = endpoint<ResourceVersionInfo[]>('/v1/resource-version/all');
 }

@@ -6,8 +6,10 @@ const path = '/v1/train-city/';
 
 @Injectable({ providedIn: 'root' })
 export class TrainCityHttpService {
+  readonly getAll = endpoint<TrainCityList>(path + 'getAll');
+
+  // Not used by the app, but offered by the gateway:
   readonly create = endpoint(path + 'create');
   readonly detete = endpointWith(path + 'delete?cityId=');
-  readonly getAll = endpoint<TrainCityList>(path + 'getAll');
   readonly update = endpoint(path + 'update');
 }

@@ -91,7 +91,7 @@ export class Train12306AccountService {
   }
 
   placeOrderBeforeVerifyInSelfBuy(request: SelfBuyVerifyRequest): Observable<SelfBuyVerifyResult> {
-    return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.judge(answer)));
+    return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.resultOf(answer)));
   }
 
   /**
@@ -119,7 +119,7 @@ export class Train12306AccountService {
     );
   }
 
-  private judge(answer: SelfBuyVerifyAnswer): SelfBuyVerifyResult {
+  private resultOf(answer: SelfBuyVerifyAnswer): SelfBuyVerifyResult {
     const { success, numberOfTravelersNeedDeleted, deleteTravelerNeeded, passengers = [] } = answer;
     const result: SelfBuyVerifyResult = { success, numberOfTravelersNeedDeleted };
     if (success) return result;

@@ -10,5 +10,7 @@ export class TrainLoginHttpService {
   readonly loginWithExistAccount = endpoint<TrainLoginResult | null, { id: string }>(
     path + 'loginWithExistAccount',
   );
+
+  // Not used by the app, but offered by the gateway:
   readonly loginWithExistUsername = endpoint(path + 'loginWithExistUsername');
 }

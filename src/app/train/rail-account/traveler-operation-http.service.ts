@@ -11,5 +11,7 @@ export class TravelerOperationHttpService {
     path + 'queryTraveler',
   );
   readonly deleteTraveler = endpoint<unknown, TravelerDeletion>(path + 'deleteTraveler');
+
+  // Not used by the app, but offered by the gateway:
   readonly addTraveler = endpoint(path + 'addTraveler');
 }

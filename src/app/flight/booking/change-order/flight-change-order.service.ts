@@ -29,11 +29,11 @@ import {
   unsoldKindText,
 } from '../../shared/change-fees';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { FlightChangeLineConfig } from './flight-change-line-config';
+import { FlightChangeVariant } from './flight-change-variant';
 
 /** The order and the fees of its change, freshly loaded from the gateway. */
 interface ChangeToday {
@@ -51,8 +51,8 @@ interface PricedChange {
 @Injectable() // provided by the page
 export class FlightChangeOrderService {
   private readonly logger = getLogger('FlightChangeOrderPage');
-  private readonly keys = inject(FlightLineConfig);
-  private readonly line = inject(FlightChangeLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly changeVariant = inject(FlightChangeVariant);
   private readonly http = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
@@ -154,14 +154,14 @@ export class FlightChangeOrderService {
   }
 
   private setup(): Observable<PricedChange> {
-    return this.records.get<ChangeContext>(this.keys.searchKeys.changeConfirm).pipe(
+    return this.records.get<ChangeContext>(this.urlsAndKeys.searchKeys.changeConfirm).pipe(
       switchMap(context => {
         const { order } = context.changeOrderParams;
         this.orderId = order.id;
         return forkJoin({
           context: of(context),
           balances: this.getChangeOrderBalance(context),
-          canEditInsurance: this.line.canEditInsurance(order).pipe(catchError(() => of(false))),
+          canEditInsurance: this.changeVariant.canEditInsurance(order).pipe(catchError(() => of(false))),
         });
       }),
       map(change => {

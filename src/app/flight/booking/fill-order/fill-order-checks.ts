@@ -31,7 +31,7 @@ export abstract class FillOrderChecks {
    * The checks before the order is sent, one after the other. Each shows its own message; `false` stops the
    * order.
    */
-  abstract questions(submission: OrderSubmission): (() => Observable<boolean>)[];
+  abstract preOrderChecks(submission: OrderSubmission): (() => Observable<boolean>)[];
 
   /**
    * The last check before the order is sent. Emits `false` if other bookings of the passengers prevent this

@@ -1,6 +1,6 @@
 import type { Provider, Type } from '@angular/core';
 import { OrderSubmitLock } from '@app/booking/order-submit-lock';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
@@ -12,14 +12,15 @@ import { FlightPlaceOrderService } from './flight-place-order.service';
 import { BookingConflictService } from './booking-conflict.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
-interface LineParts {
-  line: Type<FillOrderLineConfig>;
+/** The parts of a booking form that differ between corporate and government users. */
+interface FillOrderParts {
+  variant: Type<FillOrderVariant>;
   passengers: Type<FillOrderPassengers>;
-  questions: Type<FillOrderChecks>;
+  checks: Type<FillOrderChecks>;
 }
 
 /** Providers of a booking form, and of all pages that it opens. */
-export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts): Provider[] => [
+export const fillOrderProvidersOf = ({ variant, passengers, checks }: FillOrderParts): Provider[] => [
   FlightFillOrderFeeService,
   FlightFillOrderInsuranceService,
   FlightFillOrderService,
@@ -30,7 +31,7 @@ export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts)
   BookingConflictService,
   TravelTypeSwitchService,
   passengers,
-  { provide: FillOrderLineConfig, useClass: line },
+  { provide: FillOrderVariant, useClass: variant },
   { provide: FillOrderPassengers, useExisting: passengers },
-  { provide: FillOrderChecks, useClass: questions },
+  { provide: FillOrderChecks, useClass: checks },
 ];

@@ -20,7 +20,7 @@ import { TripsHeadComponent } from './trips-head.component';
 import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightFillOrderTravelTypeComponent } from '../../shared/travel-type/flight-fill-order-travel-type.component';
 import type { FillOrderSection } from './basic-check';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightSubmitService } from './flight-submit.service';
@@ -49,7 +49,7 @@ import { TravelTypeSwitchService } from './travel-type-switch.service';
   styleUrl: './flight-fill-order.page.scss',
 })
 export class FlightFillOrderPage {
-  protected readonly line = inject(FillOrderLineConfig);
+  protected readonly fillOrderVariant = inject(FillOrderVariant);
   protected readonly order = inject(FlightFillOrderService);
   protected readonly fees = inject(FlightFillOrderFeeService);
   protected readonly insurance = inject(FlightFillOrderInsuranceService);

@@ -33,11 +33,11 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { FillOrderPassengers } from './fill-order-passengers';
 
 interface BookingFormData extends FillOrderEntry {
@@ -53,8 +53,8 @@ const unbound: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: 
 @Injectable()
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
-  private readonly line = inject(FlightLineConfig);
-  private readonly lineConfig = inject(FillOrderLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -150,7 +150,7 @@ export class FlightFillOrderService {
 
   private load(isRetry: boolean): Observable<BookingFormData | undefined> {
     if (!isRetry) this.entry.set(undefined);
-    const entry$ = isRetry ? of(this.entry()) : readEntry(this.pageData, this.line.searchKeys.fill);
+    const entry$ = isRetry ? of(this.entry()) : readEntry(this.pageData, this.urlsAndKeys.searchKeys.fill);
     return entry$.pipe(
       switchMap(entry => {
         this.entry.set(entry);
@@ -174,7 +174,7 @@ export class FlightFillOrderService {
   }
 
   private getBinding({ trips }: FillOrderEntry): Observable<ApprovalConstraints> {
-    if (this.lineConfig.enforcesApprovalInDingTalk) return this.linkLogin.getStrictBinding('Flight');
+    if (this.fillOrderVariant.enforcesApprovalInDingTalk) return this.linkLogin.getStrictBinding('Flight');
     const { departure: from, arrival: to } = trips[0].flightInfo;
     return this.linkLogin.getBinding('Flight', { from, to, firstDay: departureDateOf(trips) });
   }
@@ -207,6 +207,6 @@ export class FlightFillOrderService {
 
   private showNothingChosen(): void {
     void this.alert.showMessageAlert('配置加载错误，请返回重试!');
-    void this.router.navigateRoot(this.line.flightHome);
+    void this.router.navigateRoot(this.urlsAndKeys.flightHome);
   }
 }

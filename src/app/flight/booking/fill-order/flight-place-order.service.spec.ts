@@ -14,8 +14,8 @@ import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest, FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
-import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightPlaceOrderService } from './flight-place-order.service';
 import type { OrderSubmission } from './booking-conflict.service';
@@ -46,8 +46,8 @@ function setup(orders: Partial<OrderListItem>[] = []) {
       provideOverlays(overlays),
       FlightPlaceOrderService,
       OrderSubmitLock,
-      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
-      { provide: FillOrderLineConfig, useValue: { searchAgain } },
+      { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
+      { provide: FillOrderVariant, useValue: { searchAgain } },
       { provide: FillOrderPassengers, useValue: { cacheTravellers: () => undefined } },
       { provide: FillInService, useValue: { placeOrder, pollingQueryBookingResult: () => result } },
       { provide: RouterService, useValue: router },

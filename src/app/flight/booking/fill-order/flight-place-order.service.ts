@@ -19,10 +19,10 @@ import { TelService } from '@app/core/common/tel.service';
 import type { FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightPayPageData, ResearchPageData } from '../../shared/order-records';
 import { replacedBookingOf, fingerprintOf } from './booking-request';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import type { OrderSubmission } from './booking-conflict.service';
 
@@ -39,8 +39,8 @@ export class FlightPlaceOrderService {
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly fillIn = inject(FillInService);
   private readonly passengers = inject(FillOrderPassengers);
-  private readonly line = inject(FlightLineConfig);
-  private readonly lineConfig = inject(FillOrderLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
@@ -128,7 +128,7 @@ export class FlightPlaceOrderService {
       const isBooked = status === Success;
       if (isBooked)
         this.unconfirmedOrders.rememberId(orderId, fingerprintOf(submission.trips, submission.request));
-      const address = this.line.orderUrl(orderId);
+      const address = this.urlsAndKeys.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
       // If the gateway hasn't booked the seats yet, the user can't pay. So the pay page doesn't open, but
       // the order page, where the user will see whether the seats were booked.
@@ -155,7 +155,7 @@ export class FlightPlaceOrderService {
 
   private async openPayment(orderId: string): Promise<boolean> {
     const entry: FlightPayPageData = { orderId, from: 'fill' };
-    await firstValueFrom(this.pageData.set(this.line.payKey, entry));
+    await firstValueFrom(this.pageData.set(this.urlsAndKeys.payKey, entry));
     return this.router.push('pay');
   }
 
@@ -172,7 +172,7 @@ export class FlightPlaceOrderService {
       searchedAt,
     };
     await firstValueFrom(this.pageData.set(FlightOrderDataKeys.research, lost));
-    await this.lineConfig.searchAgain();
+    await this.fillOrderVariant.searchAgain();
   }
 
   private async showBookingError(

@@ -4,7 +4,7 @@ import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest } from '../../shared/booking-records';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
@@ -15,8 +15,8 @@ import { type FilledForm, FlightSubmitService } from './flight-submit.service';
 import { FlightPlaceOrderService } from './flight-place-order.service';
 
 @Injectable()
-class Questions extends FillOrderChecks {
-  questions = () => [];
+class Checks extends FillOrderChecks {
+  preOrderChecks = () => [];
   askBookings = () => of(true);
 }
 
@@ -52,10 +52,10 @@ it.each([
         },
       },
       {
-        provide: FillOrderLineConfig,
+        provide: FillOrderVariant,
         useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
       },
-      { provide: FillOrderChecks, useClass: Questions },
+      { provide: FillOrderChecks, useClass: Checks },
       {
         provide: FillOrderPassengers,
         useValue: {

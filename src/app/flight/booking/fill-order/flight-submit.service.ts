@@ -11,7 +11,7 @@ import type { FlightBookingContact, FlightBookingRequest } from '../../shared/bo
 import { bookingRoutesOf } from '../../shared/policy-violations';
 import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
 import { bookingPassengerOf } from './booking-request';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
@@ -36,7 +36,7 @@ export interface FilledForm {
 @Injectable()
 export class FlightSubmitService {
   private readonly order = inject(FlightFillOrderService);
-  private readonly line = inject(FillOrderLineConfig);
+  private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly checks = inject(FillOrderChecks);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly fees = inject(FlightFillOrderFeeService);
@@ -65,7 +65,7 @@ export class FlightSubmitService {
   private place(form: FilledForm): void {
     const request = this.prepareBookingRequest(form);
     const searchedAt = this.order.search()?.startedAt;
-    const placement = { request, trips: this.order.flightRoutes(), searchedAt };
+    const submission = { request, trips: this.order.flightRoutes(), searchedAt };
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = confirmAll(
       isComplete,
@@ -74,7 +74,7 @@ export class FlightSubmitService {
       // Users who pay for the trip themselves and want a voucher also get an invoice for the service fee.
       // This fee may have loaded only now, so the form is checked again: the invoice title may be missing.
       isComplete,
-      ...this.checks.questions(placement),
+      ...this.checks.preOrderChecks(submission),
     ).pipe(
       tap(isClear => {
         // A check may have marked a passenger, so scroll to the passenger cards.
@@ -82,7 +82,7 @@ export class FlightSubmitService {
           this.invalidSections.next('people');
       }),
     );
-    this.placeOrder.attempt(all$, this.checks.askBookings(placement), placement, this.order.destroyed$);
+    this.placeOrder.attempt(all$, this.checks.askBookings(submission), submission, this.order.destroyed$);
   }
 
   private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {
@@ -90,10 +90,10 @@ export class FlightSubmitService {
     const insurances = this.insurance.getInsuranceParams();
     const reasons = this.checks.reasons();
     const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
-    return this.line.requestOf({
+    return this.fillOrderVariant.requestOf({
       requireReimbursement: this.delivery.requireDistribution,
       passengers: this.passengers.selectedPassengers().map(passenger => ({
-        ...bookingPassengerOf(passenger, this.line.workingFields, isOnBusiness, insurances),
+        ...bookingPassengerOf(passenger, this.fillOrderVariant.workingFields, isOnBusiness, insurances),
         ...reasons,
       })),
       contact,

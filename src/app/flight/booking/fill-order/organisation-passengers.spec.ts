@@ -120,8 +120,8 @@ it.each([
   ['corporate', 'that names only others adds no passenger', OpenPassengers, [child], []],
   ['government', 'that names the user adds no passenger', Passengers, [child, ann], []],
 ])('in a %s booking for others, a travel approval %s', async (...row) => {
-  const [, , line, onSheet, expected] = row;
-  const { passengers, names } = setup(true, line, onSheet);
+  const [, , passengersClass, onSheet, expected] = row;
+  const { passengers, names } = setup(true, passengersClass, onSheet);
   passengers.setup({ ...context, config: { canBookingForOthers: true }, useExternalParams: true });
   await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
   expect(names()).toEqual(expected);

@@ -2,9 +2,9 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightListPageData } from '../../shared/flight-records';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
@@ -13,17 +13,17 @@ it('searches the trip of its own form, even after a search in another browser ta
   const stored = new Map<string, unknown>([['flight-list0', trip('CAN')]]);
   const set = (key: string, value: unknown) => of(void stored.set(key, value));
   const order = { isOnBusiness: signal(true), search: signal({ ...trip('SHA'), tripIndex: 2 }) };
-  const ways = { hasList: true, searches: { resetPageData: vi.fn() }, backToList: vi.fn() };
+  const fillOrderVariant = { hasList: true, searches: { resetPageData: vi.fn() }, backToList: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       TravelTypeSwitchService,
       { provide: PageDataService, useValue: { set } },
-      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
-      { provide: FillOrderLineConfig, useValue: ways },
+      { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
+      { provide: FillOrderVariant, useValue: fillOrderVariant },
       { provide: FlightFillOrderService, useValue: order },
     ],
   });
   await TestBed.inject(TravelTypeSwitchService).researchFlight();
   expect(stored.get('flight-list0')).toMatchObject({ ...trip('SHA'), tripIndex: 0, isOnBusiness: false });
-  expect(ways.backToList).toHaveBeenCalledOnce();
+  expect(fillOrderVariant.backToList).toHaveBeenCalledOnce();
 });

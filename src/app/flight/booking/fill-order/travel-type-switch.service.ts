@@ -2,17 +2,17 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FlightFillOrderService } from './flight-fill-order.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightListPageData } from '../../shared/flight-records';
 
 /** Switches between business and private trip. Their fares differ, so the flights are searched again. */
 @Injectable()
 export class TravelTypeSwitchService {
   private readonly pageData = inject(PageDataService);
-  private readonly line = inject(FlightLineConfig);
-  private readonly lineConfig = inject(FillOrderLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly order = inject(FlightFillOrderService);
 
   async researchFlight(): Promise<void> {
@@ -20,14 +20,14 @@ export class TravelTypeSwitchService {
     const search = this.order.search();
     // The flight list repeats the search with the other travel type. If an order page has opened this booking
     // form, there is no flight list: `backToList` then opens the search form.
-    if (this.lineConfig.hasList && search) {
+    if (this.fillOrderVariant.hasList && search) {
       const afresh: FlightListPageData = { ...search, isOnBusiness, tripIndex: 0, flightRoutesInfo: [] };
-      await firstValueFrom(this.pageData.set(this.line.outboundListKey, afresh));
-      this.lineConfig.searches.resetPageData();
+      await firstValueFrom(this.pageData.set(this.urlsAndKeys.outboundListKey, afresh));
+      this.fillOrderVariant.searches.resetPageData();
     } else {
       const travelType = isOnBusiness ? 'OnBusiness' : 'OnPrivate';
       await firstValueFrom(this.pageData.set(FlightOrderDataKeys.travelType, travelType));
     }
-    await this.lineConfig.backToList();
+    await this.fillOrderVariant.backToList();
   }
 }

@@ -19,7 +19,7 @@ import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/fligh
 import { OrderPassengerListComponent } from './order-passenger-list.component';
 import { CustomWxOpenSubscribeComponent } from '../subscription/custom-wx-open-subscribe.component';
 import { SaveSubscribedScenesService } from '../subscription/save-subscribed-scenes.service';
-import { FlightPayLineConfig } from './flight-pay-line-config';
+import { FlightPayVariant } from './flight-pay-variant';
 import { FlightPayOrderService } from './flight-pay-order.service';
 import { FlightPrepayValidationService } from './flight-prepay-validation.service';
 
@@ -50,7 +50,7 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
 })
 export class FlightPayOrderPage {
   protected readonly payment = inject(FlightPayOrderService);
-  protected readonly line = inject(FlightPayLineConfig);
+  protected readonly payVariant = inject(FlightPayVariant);
   private readonly windows = inject(PopWindowService);
   private readonly notices = inject(SaveSubscribedScenesService);
 
@@ -61,7 +61,7 @@ export class FlightPayOrderPage {
    * (`showsIdentity`) have the cities of this flight as their title.
    */
   protected readonly trip = computed(() =>
-    this.line.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,
+    this.payVariant.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,
   );
 
   ionViewWillEnter(): void {

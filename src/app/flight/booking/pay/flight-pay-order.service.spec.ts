@@ -13,11 +13,11 @@ import { passThroughLeave } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { tmcFlightLineConfig } from '../../shared/flight-line-config';
+import { tmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { FlightPayLineConfig, TmcFlightPayLineConfig } from './flight-pay-line-config';
+import { FlightPayVariant, TmcFlightPayVariant } from './flight-pay-variant';
 import { FlightPayOrderService } from './flight-pay-order.service';
-import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+import { FlightPrepayValidationService, type PriceCheckResult } from './flight-prepay-validation.service';
 
 const settle = () => new Promise(done => setTimeout(done, 20));
 
@@ -30,7 +30,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const returned$ = new Subject<void>();
   const payResult = new Subject<PayModalResult | undefined>();
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => payResult);
-  const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
+  const validate = vi.fn(async (): Promise<PriceCheckResult> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const endById = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
@@ -42,9 +42,9 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   TestBed.configureTestingModule({
     providers: [
       FlightPayOrderService,
-      tmcFlightLineConfig,
+      tmcFlightUrlsAndKeys,
       provideOverlays(overlays),
-      { provide: FlightPayLineConfig, useClass: TmcFlightPayLineConfig },
+      { provide: FlightPayVariant, useClass: TmcFlightPayVariant },
       { provide: FlightPrepayValidationService, useValue: { validate } },
       { provide: FlightOrderQueryHttpService, useValue: { getFlightOrderDetail } },
       { provide: FlightOrderOperationHttpService, useValue: {} },

@@ -35,17 +35,17 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import { FlightTimeChangedModalComponent } from '../confirmations/flight-time-changed-modal.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
-import { FlightPayLineConfig } from './flight-pay-line-config';
-import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+import { FlightPayVariant } from './flight-pay-variant';
+import { FlightPrepayValidationService, type PriceCheckResult } from './flight-prepay-validation.service';
 
 /** Loads the order of the pay page, and carries out the payment when the user taps the pay button. */
 @Injectable() // provided by the page
 export class FlightPayOrderService {
   private readonly logger = getLogger('FlightPayOrderPage');
-  private readonly line = inject(FlightLineConfig);
-  private readonly payLine = inject(FlightPayLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly payVariant = inject(FlightPayVariant);
   private readonly query = inject(FlightOrderQueryHttpService);
   private readonly operation = inject(FlightOrderOperationHttpService);
   private readonly price = inject(FlightPrepayValidationService);
@@ -61,7 +61,7 @@ export class FlightPayOrderService {
   private readonly windows = inject(PopWindowService);
   private readonly tel = inject(TelService);
 
-  private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
+  private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.urlsAndKeys.payKey)).pipe(
     map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
     // Opens the home page if there is no order to pay. This happens if users switch their identity and then
     // return to the pay page through the browser history.
@@ -70,7 +70,7 @@ export class FlightPayOrderService {
     shareReplay(1),
   );
   readonly order: LoadedRecord<FlightOrderDetail> = new LoadedRecord(
-    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.firstShowDelayMs)),
+    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payVariant.firstShowDelayMs)),
     { onError: error => this.showMissingOrder(error) },
   );
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
@@ -115,7 +115,7 @@ export class FlightPayOrderService {
 
   async enterOrderDetailPage(priceInvalid = false): Promise<void> {
     const { orderId, from } = await firstValueFrom(this.entry$);
-    const address = this.line.orderUrl(orderId);
+    const address = this.urlsAndKeys.orderUrl(orderId);
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
     await this.pageLeave.leaveWithoutConfirm(() =>
       from === 'detail'
@@ -134,20 +134,20 @@ export class FlightPayOrderService {
   }
 
   private leaveForHome(): void {
-    void this.pageLeave.leaveWithoutConfirm(() => this.router.navigateRoot(this.line.home));
+    void this.pageLeave.leaveWithoutConfirm(() => this.router.navigateRoot(this.urlsAndKeys.home));
   }
 
   private async startPayOrder(): Promise<void> {
     const order = this.order.value();
     if (!order) return;
-    let verdict: PriceVerdict = { is: 'confirmed' };
+    let priceCheck: PriceCheckResult = { is: 'confirmed' };
     const beforePrePayFn = () =>
       defer(async () => {
-        if (this.payLine.needsPriceCheck(order)) verdict = await this.price.validate(order);
-        return verdict.is === 'confirmed';
+        if (this.payVariant.needsPriceCheck(order)) priceCheck = await this.price.validate(order);
+        return priceCheck.is === 'confirmed';
       });
     const result = await this.payment.pay(
-      this.payLine.payMode(order).pipe(
+      this.payVariant.payMode(order).pipe(
         map(payMode => ({
           payMode,
           price: order.paymentAmount,
@@ -159,8 +159,8 @@ export class FlightPayOrderService {
       ),
     );
     if (!result || !this.pageLeave.isPageActive()) return;
-    if (verdict.is === 'confirmed') await this.end(result);
-    else await this.showPriceCheckResult(verdict);
+    if (priceCheck.is === 'confirmed') await this.end(result);
+    else await this.showPriceCheckResult(priceCheck);
   }
 
   private async end(result: OrderPayResult): Promise<void> {
@@ -183,7 +183,7 @@ export class FlightPayOrderService {
   private async explainRefusal(error: unknown): Promise<void> {
     // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
-    if (!this.payLine.showsCreditPaymentError) {
+    if (!this.payVariant.showsCreditPaymentError) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
     } else if (error.code === 1) {
       this.showMessageAndLeave(error.message, '返回');
@@ -192,10 +192,10 @@ export class FlightPayOrderService {
     }
   }
 
-  private async showPriceCheckResult(verdict: PriceVerdict): Promise<void> {
-    switch (verdict.is) {
+  private async showPriceCheckResult(priceCheck: PriceCheckResult): Promise<void> {
+    switch (priceCheck.is) {
       case 'changed': {
-        const { message } = verdict;
+        const { message } = priceCheck;
         const { data } = await this.windows.show<string>({
           component: FlightTimeChangedModalComponent,
           componentProps: { message },
@@ -206,7 +206,7 @@ export class FlightPayOrderService {
       }
       case 'gone':
         this.refresh.refresh();
-        if (verdict.message) this.showMessageAndLeave('航班价格变动，订单已取消', '确定', true);
+        if (priceCheck.message) this.showMessageAndLeave('航班价格变动，订单已取消', '确定', true);
         else {
           // The fare check before the payment has failed, but the gateway didn't say that it has cancelled
           // the order. So reload the order, to show whether the user can still pay.
@@ -215,10 +215,10 @@ export class FlightPayOrderService {
         }
         break;
       case 'refused':
-        if (verdict.message) this.showMessageAndLeave(verdict.message, '查看订单详情');
+        if (priceCheck.message) this.showMessageAndLeave(priceCheck.message, '查看订单详情');
         break;
       case 'unknown':
-        if (verdict.message) this.showMessageAndLeave(verdict.message, '确定');
+        if (priceCheck.message) this.showMessageAndLeave(priceCheck.message, '确定');
     }
   }
 
@@ -261,7 +261,7 @@ export class FlightPayOrderService {
       status,
       transactionId,
     };
-    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record));
+    await firstValueFrom(this.pageData.set(this.urlsAndKeys.operationKeys.success, record));
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());

@@ -4,17 +4,17 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
 import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
-import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+import { FlightPrepayValidationService, type PriceCheckResult } from './flight-prepay-validation.service';
 
 afterEach(() => void vi.useRealTimers());
 
-it.each<[PrepayValidateResult[], PriceVerdict]>([
+it.each<[PrepayValidateResult[], PriceCheckResult]>([
   [[{ status: 1 }, { status: 1 }, { status: 0 }], { is: 'confirmed' }],
   [[{ status: 1 }, {}], { is: 'confirmed' }],
   [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [[{ status: 2 }], { is: 'gone', message: '' }],
   [Array(40).fill({ status: 1 }), { is: 'unknown', message: '超时请重试' }],
-])('polls until the price check has a result: %j', async (answers, verdict) => {
+])('polls until the price check has a result: %j', async (answers, expected) => {
   vi.useFakeTimers();
   const overlays = new FakeOverlays();
   const left = [...answers];
@@ -31,7 +31,7 @@ it.each<[PrepayValidateResult[], PriceVerdict]>([
   });
   const result = TestBed.inject(FlightPrepayValidationService).validate({ id: '261' } as FlightOrderDetail);
   await vi.advanceTimersByTimeAsync(61_000);
-  expect(await result).toEqual(verdict);
+  expect(await result).toEqual(expected);
   expect(overlays.top('modal')).toBeUndefined();
 });
 

@@ -21,7 +21,7 @@ import { BunkPriceVerifyLoadingComponent } from '../confirmations/bunk-price-ver
 import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
 
 /** The result of the gateway's fare check before a payment. */
-export type PriceVerdict =
+export type PriceCheckResult =
   | { is: 'confirmed' }
   /** The departure time has changed, so the user decides whether to pay. */
   | { is: 'changed'; message: string }
@@ -44,7 +44,10 @@ function reasonOf(error: unknown): string {
   return (error as Error).message;
 }
 
-function verdictOf({ status, prepayValidateResult: message = '' }: PrepayValidateResult): PriceVerdict {
+function priceCheckResultOf({
+  status,
+  prepayValidateResult: message = '',
+}: PrepayValidateResult): PriceCheckResult {
   if (!status) return { is: 'confirmed' };
   return { is: status === flightChanged ? 'changed' : 'gone', message };
 }
@@ -58,7 +61,7 @@ export class FlightPrepayValidationService {
   private readonly destroyRef = inject(DestroyRef);
 
   /** Returns the result after the progress window has closed. */
-  async validate(order: FlightOrderDetail): Promise<PriceVerdict> {
+  async validate(order: FlightOrderDetail): Promise<PriceCheckResult> {
     const progress = await this.modals.create({
       component: BunkPriceVerifyLoadingComponent,
       componentProps: { order },
@@ -76,20 +79,20 @@ export class FlightPrepayValidationService {
     }
   }
 
-  private ask(orderId: string): Observable<PriceVerdict> {
+  private ask(orderId: string): Observable<PriceCheckResult> {
     // The arguments of both requests of the fare check. If the response to one of them is lost, the HTTP
     // interceptors open no error popup, because the pay page itself shows a message.
     const ask = [orderId, undefined, undefined, skipErrorPopup()] as const;
     const query = this.http.queryPrepayValidateResult(...ask).pipe(
       delay(2000),
       retryIf(({ status }) => status === running),
-      map(verdictOf),
+      map(priceCheckResultOf),
     );
     return this.http.prepayValidate(...ask).pipe(
       map(() => undefined),
       catchError((error: unknown) => {
         this.logger.warn('prepayValidate', error);
-        return of<PriceVerdict>({ is: 'refused', message: reasonOf(error) });
+        return of<PriceCheckResult>({ is: 'refused', message: reasonOf(error) });
       }),
       switchMap(refusal => (refusal ? of(refusal) : query)),
       timeout(60_000),

@@ -2,14 +2,14 @@ import type { Type } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
-import { FlightPayLineConfig } from './flight-pay-line-config';
+import { FlightPayVariant } from './flight-pay-variant';
 
 /**
  * The routes of the pay page and the result page. `above` is the path of the page that opens them, such as
  * "overrun/", or empty if the booking form does.
  */
-export const payAndOutcomeRoutes = (line: Type<FlightPayLineConfig>, above = ''): Routes => {
-  const providers = [{ provide: FlightPayLineConfig, useClass: line }];
+export const payAndOutcomeRoutes = (variant: Type<FlightPayVariant>, above = ''): Routes => {
+  const providers = [{ provide: FlightPayVariant, useClass: variant }];
   return [
     {
       path: `${above}pay`,

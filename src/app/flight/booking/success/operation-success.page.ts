@@ -10,7 +10,7 @@ import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightPayLineConfig } from '../pay/flight-pay-line-config';
+import { FlightPayVariant } from '../pay/flight-pay-variant';
 import { OperationSuccessService } from './operation-success.service';
 
 /** Shows the result of a payment, a change, a refund or a check-in. */
@@ -85,7 +85,7 @@ import { OperationSuccessService } from './operation-success.service';
 })
 export class OperationSuccessPage {
   protected readonly success = inject(OperationSuccessService);
-  private readonly showsSavings = inject(FlightPayLineConfig).showsSavings;
+  private readonly showsSavings = inject(FlightPayVariant).showsSavings;
 
   protected readonly savings = computed(() => {
     const order = this.success.order();

@@ -9,9 +9,9 @@ import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { tmcFlightLineConfig } from '../../shared/flight-line-config';
+import { tmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { FlightPayLineConfig, TmcFlightPayLineConfig } from '../pay/flight-pay-line-config';
+import { FlightPayVariant, TmcFlightPayVariant } from '../pay/flight-pay-variant';
 import { OperationSuccessService } from './operation-success.service';
 
 const settle = () => new Promise(done => setTimeout(done, 20));
@@ -33,9 +33,9 @@ function setUp(status = 'PAID_POLLING') {
       OperationSuccessService,
       OutcomeLeaveService,
       PaymentWaitService,
-      tmcFlightLineConfig,
+      tmcFlightUrlsAndKeys,
       provideOverlays(overlays),
-      { provide: FlightPayLineConfig, useClass: TmcFlightPayLineConfig },
+      { provide: FlightPayVariant, useClass: TmcFlightPayVariant },
       { provide: FlightOrderQueryHttpService, useValue: { getFlightOrderDetail } },
       { provide: FlightOrderNetCheckInHttpService, useValue: { getNetCheckInStatus: () => of(null) } },
       { provide: PaymentHttpService, useValue: { getPaymentResult } },

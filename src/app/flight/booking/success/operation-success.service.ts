@@ -17,14 +17,14 @@ import { OrderTimerService } from '@app/payment/order-timer.service';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type {
   FlightOperationResult,
   FlightOrderDetail,
   NetCheckInStatusResult,
   SelectSeatParams,
 } from '../../shared/order-records';
-import { FlightPayLineConfig } from '../pay/flight-pay-line-config';
+import { FlightPayVariant } from '../pay/flight-pay-variant';
 import { type OperationOutcome, lapsedChange, operationOutcome } from './operation-outcome';
 
 const askEvery = 3000;
@@ -36,8 +36,8 @@ const askEvery = 3000;
 @Injectable() // provided by the page
 export class OperationSuccessService {
   private readonly logger = getLogger('OperationSuccessPage');
-  private readonly line = inject(FlightLineConfig);
-  private readonly payLine = inject(FlightPayLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly payVariant = inject(FlightPayVariant);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly checkIn = inject(FlightOrderNetCheckInHttpService);
   private readonly payments = inject(PaymentWaitService);
@@ -65,12 +65,12 @@ export class OperationSuccessService {
   });
 
   leaveConfirm(): boolean | UrlTree {
-    return this.pageLeave.leaveConfirm(this.line.home);
+    return this.pageLeave.leaveConfirm(this.urlsAndKeys.home);
   }
 
   async setup(): Promise<void> {
     const record = await firstValueFrom(
-      this.pageData.get<FlightOperationResult>(this.line.operationKeys.success),
+      this.pageData.get<FlightOperationResult>(this.urlsAndKeys.operationKeys.success),
     );
     if (!record) return this.goToHomePage();
     this.record.set(record);
@@ -95,13 +95,13 @@ export class OperationSuccessService {
 
   goToHomePage(): void {
     this.pageLeave.allowLeave();
-    void this.router.navigateRoot(this.line.home);
+    void this.router.navigateRoot(this.urlsAndKeys.home);
   }
 
   async goToOrderDetail(): Promise<void> {
     this.pageLeave.allowLeave();
     const { orderId = '', operation } = this.record() ?? {};
-    const address = this.line.orderUrl(orderId);
+    const address = this.urlsAndKeys.orderUrl(orderId);
     if (operation === OrderOperation.payOrder) await this.router.navigateRoot(address);
     else await this.router.backToOrder(address);
   }
@@ -112,8 +112,8 @@ export class OperationSuccessService {
     if (!order || !netCheckInData) return;
     this.pageLeave.allowLeave();
     const params: SelectSeatParams = { netCheckInData, order };
-    await firstValueFrom(this.pageData.set(this.line.operationKeys.selectSeat, params));
-    await this.router.navigateRoot(`${this.line.orderUrl(order.id)}/select-seat`);
+    await firstValueFrom(this.pageData.set(this.urlsAndKeys.operationKeys.selectSeat, params));
+    await this.router.navigateRoot(`${this.urlsAndKeys.orderUrl(order.id)}/select-seat`);
   }
 
   private async pollingResult(record: FlightOperationResult): Promise<void> {
@@ -128,7 +128,7 @@ export class OperationSuccessService {
       transactionId,
       status,
       pollIntervalMs: askEvery,
-      limitMs: this.payLine.resultPollingMs,
+      limitMs: this.payVariant.resultPollingMs,
       order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup()),
       message: this.outcome().message,
       endsLater: showMessage,

@@ -3,15 +3,15 @@ import { fillOrderProvidersOf } from '../../booking/fill-order/fill-order.provid
 import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
-import { TmcFillOrderLineConfig } from './tmc-fill-order-line-config';
+import { TmcFillOrderVariant } from './tmc-fill-order-variant';
 import { TmcFillOrderChecks } from './tmc-fill-order-checks';
 
 /** Providers of the corporate booking form, and of all pages that it opens. */
 export const fillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
-    line: TmcFillOrderLineConfig,
+    variant: TmcFillOrderVariant,
     passengers: FlightFillOrderPassengerService,
-    questions: TmcFillOrderChecks,
+    checks: TmcFillOrderChecks,
   }),
   FlightFillOrderOverrunService,
   { provide: OrganisationPassengers, useExisting: FlightFillOrderPassengerService },

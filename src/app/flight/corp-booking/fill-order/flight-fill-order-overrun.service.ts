@@ -3,7 +3,7 @@ import { type Observable, map } from 'rxjs';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
 
-export type OverrunVerdict =
+export type OverrunCheckResult =
   { wasOverrun: false } | { wasOverrun: true; overrunInfo: FlightTravellerPolicyCheck[] };
 
 /** Checks whether a business trip keeps the travel policy. */
@@ -11,7 +11,7 @@ export type OverrunVerdict =
 export class FlightFillOrderOverrunService {
   private readonly policy = inject(CorpFlightPolicyService);
 
-  checkOverrun(query: FlightCheckRequest): Observable<OverrunVerdict> {
+  checkOverrun(query: FlightCheckRequest): Observable<OverrunCheckResult> {
     return this.policy
       .overrunAsyncValidator(query)
       .pipe(

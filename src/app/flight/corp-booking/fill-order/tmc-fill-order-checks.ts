@@ -35,7 +35,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  questions(submission: OrderSubmission): (() => Observable<boolean>)[] {
+  preOrderChecks(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
       () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
       () => this.askWhitelist(submission),
@@ -65,9 +65,9 @@ export class TmcFillOrderChecks extends FillOrderChecks {
     if (!this.order.isOnBusiness()) return of(true);
     const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
     return this.overrun.checkOverrun(query).pipe(
-      switchMap(async verdict => {
-        if (!verdict.wasOverrun) return true;
-        const { overrunInfo } = verdict;
+      switchMap(async result => {
+        if (!result.wasOverrun) return true;
+        const { overrunInfo } = result;
         await this.loading.dismiss();
         this.order.overrunRequest = bookingParams;
         await this.router.push('overrun', {

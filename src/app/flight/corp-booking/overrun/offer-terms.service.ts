@@ -8,7 +8,7 @@ import { protocolsOf } from '../../booking/fill-order/booking-request';
 import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
 import { WhitelistService } from '../../booking/whitelist.service';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
+import { confirmNoReceipt } from '../../shared/purchase-external-confirm/confirm-no-receipt';
 
 /**
  * Before the user switches to a cheaper flight, checks whether all passengers may use its fare: their company
@@ -31,7 +31,7 @@ export class OfferTermsService {
     if (!(await this.isCovered(trip))) return false;
     if (!trip.bunk.purchaseFromExternal) return true;
     await this.loading.dismiss();
-    if (!(await acceptsReceipt(this.windows, trip.bunk, false))) return false;
+    if (!(await confirmNoReceipt(this.windows, trip.bunk, false))) return false;
     await this.loading.show({ message });
     return true;
   }

@@ -169,7 +169,9 @@ export class OverrunInfoPage {
       }
       if (!(await this.terms.areMet(taken, message))) return;
       const offers = this.settled(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
-      const [total, checks] = await firstValueFrom(forkJoin([this.fees.quote(trips), this.judge(offers)]));
+      const [total, checks] = await firstValueFrom(
+        forkJoin([this.fees.quote(trips), this.checkPolicy(offers)]),
+      );
       this.total.set(total);
       this.checks.set(checks);
       this.flightRoutes.set(trips);
@@ -203,10 +205,10 @@ export class OverrunInfoPage {
    * Loads the policy violations that remain after the user has switched to cheaper flights on this page. Only
    * these violations need a reason.
    */
-  private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
+  private checkPolicy(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
     const { routes } = requestWith(this.params.bookingParams, offers, {});
     return this.overrun
       .checkOverrun(policyCheckOf(this.passengers.selectedPassengers(), routes))
-      .pipe(map(verdict => (verdict.wasOverrun ? brokenOf(verdict.overrunInfo) : [])));
+      .pipe(map(result => (result.wasOverrun ? brokenOf(result.overrunInfo) : [])));
   }
 }

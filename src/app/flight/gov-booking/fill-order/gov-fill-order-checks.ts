@@ -12,14 +12,14 @@ import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
-import { IdentityQuestionService } from './identity-question.service';
+import { IdentityCheckService } from './identity-check.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpFlightFillOrderPassengerService);
   private readonly overrun = inject(FlightFillOrderOverrunService);
-  private readonly identity = inject(IdentityQuestionService);
+  private readonly identity = inject(IdentityCheckService);
   private readonly unused = inject(UnusedTicketService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
@@ -28,7 +28,7 @@ export class GpFillOrderChecks extends FillOrderChecks {
   override missing = () => ({ reasons: !this.overrun.isOverrunValid() });
   override reasons = () => this.overrun.overrunReason();
 
-  questions(submission: OrderSubmission): (() => Observable<boolean>)[] {
+  preOrderChecks(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
       () => this.askWhitelist(submission),
       // Only the official cards of passengers without a paying unit are checked.
@@ -60,7 +60,7 @@ export class GpFillOrderChecks extends FillOrderChecks {
 @Injectable()
 export class GpSkFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
-  private readonly identity = inject(IdentityQuestionService);
+  private readonly identity = inject(IdentityCheckService);
   private readonly conflicts = inject(BookingConflictService);
 
   override missing = () => ({
@@ -69,7 +69,7 @@ export class GpSkFillOrderChecks extends FillOrderChecks {
       .some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure),
   });
 
-  questions(): (() => Observable<boolean>)[] {
+  preOrderChecks(): (() => Observable<boolean>)[] {
     return [() => this.identity.ask(this.passengers)];
   }
 

@@ -7,20 +7,20 @@ import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
 import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
-import { GpFillOrderLineConfig, GpSkFillOrderLineConfig } from './gov-fill-order-lines';
+import { GpFillOrderVariant, GpSkFillOrderVariant } from './gov-fill-order-variants';
 import { GpFillOrderChecks, GpSkFillOrderChecks } from './gov-fill-order-checks';
-import { IdentityQuestionService } from './identity-question.service';
+import { IdentityCheckService } from './identity-check.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
 /** Providers of the government booking form for business trips, and of all pages that it opens. */
 export const gpFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
-    line: GpFillOrderLineConfig,
+    variant: GpFillOrderVariant,
     passengers: GpFlightFillOrderPassengerService,
-    questions: GpFillOrderChecks,
+    checks: GpFillOrderChecks,
   }),
   FlightFillOrderOverrunService,
-  IdentityQuestionService,
+  IdentityCheckService,
   UnusedTicketService,
   { provide: OrganisationPassengers, useExisting: GpFlightFillOrderPassengerService },
   { provide: CustomDataService, useClass: GpCustomDataService },
@@ -29,10 +29,10 @@ export const gpFillOrderProviders: Provider[] = [
 /** Providers of the government booking form for private trips, and of all pages that it opens. */
 export const gpSkFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
-    line: GpSkFillOrderLineConfig,
+    variant: GpSkFillOrderVariant,
     passengers: GpSkFlightFillOrderPassengerService,
-    questions: GpSkFillOrderChecks,
+    checks: GpSkFillOrderChecks,
   }),
   GpSkFrequentTravellerService,
-  IdentityQuestionService,
+  IdentityCheckService,
 ];

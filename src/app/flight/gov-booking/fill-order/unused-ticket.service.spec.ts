@@ -8,7 +8,7 @@ import {
   BookingConflictService,
   type OrderSubmission,
 } from '../../booking/fill-order/booking-conflict.service';
-import { FlightLineConfig, GovFlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys, GovFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { UnusedTicketService } from './unused-ticket.service';
 
 const flightInfo = {
@@ -28,7 +28,7 @@ function setup(found: object | null, alert = vi.fn()) {
   TestBed.configureTestingModule({
     providers: [
       UnusedTicketService,
-      { provide: FlightLineConfig, useClass: GovFlightLineConfig },
+      { provide: FlightUrlsAndKeys, useClass: GovFlightUrlsAndKeys },
       { provide: BookingConflictService, useValue: { askBookings } },
       { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
       { provide: AlertWindowService, useValue: { alert } },

@@ -9,7 +9,7 @@ import {
   BookingConflictService,
   type OrderSubmission,
 } from '../../booking/fill-order/booking-conflict.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { UnusedFlightOrder } from '../../shared/order-records';
 
@@ -20,7 +20,7 @@ export class UnusedTicketService {
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly windows = inject(AlertWindowService);
   private readonly router = inject(RouterService);
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
 
   ask({ request, trips }: OrderSubmission): Observable<boolean> {
     const [first] = trips;
@@ -62,7 +62,7 @@ export class UnusedTicketService {
       buttons: [
         {
           title: '前往改签',
-          action: () => void this.router.navigateRoot(this.line.orderUrl(found.orderId)),
+          action: () => void this.router.navigateRoot(this.urlsAndKeys.orderUrl(found.orderId)),
         },
         { title: '继续下单', action: () => (isWanted = true) },
       ],

@@ -10,7 +10,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOperationParams, FlightOrderDetail, RefundModeInfo } from '../../shared/order-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
@@ -34,7 +34,7 @@ interface FlightToReturn {
 @Injectable() // provided by the pages
 export class FlightOperationService {
   private readonly logger = getLogger('FlightOperationService');
-  private readonly keys = inject(FlightLineConfig).operationKeys;
+  private readonly keys = inject(FlightUrlsAndKeys).operationKeys;
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly policy = inject(CorpFlightPolicyService);

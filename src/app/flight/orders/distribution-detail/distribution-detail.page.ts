@@ -13,7 +13,7 @@ import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-tex
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { OrderDetailLineConfig } from '../order-detail/order-detail-line-config';
+import { OrderDetailVariant } from '../order-detail/order-detail-variant';
 
 /** Shows for whom the invoice of an order is made out, and to which address it is sent. */
 @Component({
@@ -45,7 +45,7 @@ export class DistributionDetailPage {
   private readonly router = inject(RouterService);
   private readonly params = toSignal(inject(ActivatedRoute).queryParams);
 
-  protected readonly isOfficial = inject(OrderDetailLineConfig).isOfficial;
+  protected readonly isOfficial = inject(OrderDetailVariant).isOfficial;
   protected readonly order = computed(() => this.params()?.['order'] as FlightOrderDetail | undefined);
   protected readonly summary = computed(() => this.order()?.distributionSummary);
 

@@ -27,14 +27,14 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { AlertFlightInfoComponent } from '../alert-flight-info/alert-flight-info.component';
 import { FlightOrderInvoiceInfoComponent } from '../flight-order-invoice-info.component';
 import { type OrderButton, OrderButtonsComponent } from './order-buttons.component';
-import { OrderDetailLineConfig } from './order-detail-line-config';
+import { OrderDetailVariant } from './order-detail-variant';
 import { OrderDetailService } from './order-detail.service';
 import { identityCheckOf } from './allowed-actions';
 import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
@@ -82,9 +82,9 @@ export class OrderDetailsPageComponent {
   protected readonly operations = inject(OrderOperationsService);
   protected readonly replacement = inject(ReplacementService);
   protected readonly voucher = inject(VoucherService);
-  protected readonly line = inject(OrderDetailLineConfig);
+  protected readonly orderDetailVariant = inject(OrderDetailVariant);
   protected readonly rulesModal = inject(FareRulesModalService);
-  private readonly flightLineConfig = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -104,7 +104,7 @@ export class OrderDetailsPageComponent {
   );
   protected readonly identityCheck = computed(() => {
     const order = this.order();
-    return this.line.isOfficial && order ? identityCheckOf(order) : undefined;
+    return this.orderDetailVariant.isOfficial && order ? identityCheckOf(order) : undefined;
   });
 
   private readonly actions: Record<OrderButton, () => void> = {
@@ -114,7 +114,7 @@ export class OrderDetailsPageComponent {
     change: () => this.operations.changeOrder(),
     checkIn: () => this.operations.netCheckin(),
     search: () => this.replacement.searchAgain(),
-    home: () => void this.router.navigateRoot(this.flightLineConfig.home),
+    home: () => void this.router.navigateRoot(this.urlsAndKeys.home),
   };
 
   ionViewWillEnter(): void {

@@ -6,7 +6,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type {
   FlightOrderDetail,
   FlightPayPageData,
@@ -21,7 +21,7 @@ import { OrderDetailService } from './order-detail.service';
 @Injectable()
 export class OrderOperationsService {
   private readonly state = inject(OrderDetailService);
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
@@ -41,7 +41,7 @@ export class OrderOperationsService {
     const order = this.unlockedOrder();
     if (!order) return;
     const data: FlightPayPageData = { orderId: order.id, from: 'detail' };
-    this.open(this.line.payKey, data, 'pay');
+    this.open(this.urlsAndKeys.payKey, data, 'pay');
   }
 
   returnOrder(): void {
@@ -57,11 +57,11 @@ export class OrderOperationsService {
     const netCheckInData = this.state.checkIn();
     if (!order || !netCheckInData) return;
     const data: SelectSeatParams = { netCheckInData, order };
-    this.open(this.line.operationKeys.selectSeat, data, 'select-seat');
+    this.open(this.urlsAndKeys.operationKeys.selectSeat, data, 'select-seat');
   }
 
   openOrder(id: string): void {
-    void this.router.navigateForward(this.line.orderUrl(id));
+    void this.router.navigateForward(this.urlsAndKeys.orderUrl(id));
   }
 
   open(key: string, data: unknown, path: string): void {
@@ -87,7 +87,7 @@ export class OrderOperationsService {
   }
 
   private chooseTickets(order: FlightOrderDetail, operation: OrderOperation): void {
-    const keys = this.line.operationKeys;
+    const keys = this.urlsAndKeys.operationKeys;
     if (order.routeType === 'OneWay') {
       this.open(keys.selectPassenger, prepareOperationParams(operation, order, [0]), 'select-passenger');
       return;

@@ -15,9 +15,9 @@ import { FlightSearchHttpService } from '../../search/flight-search-http.service
 import { isTaxed } from '../../shared/fees';
 import type { FlightInfo } from '../../shared/flight-records';
 import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
-import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
+import { confirmNoReceipt } from '../../shared/purchase-external-confirm/confirm-no-receipt';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
-import { OrderDetailLineConfig } from './order-detail-line-config';
+import { OrderDetailVariant } from './order-detail-variant';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
 
@@ -57,7 +57,7 @@ export class ReplacementService {
   private readonly loading = inject(LoadingService);
   private readonly http = inject(FlightOrderPaymentHttpService);
   private readonly searchHttp = inject(FlightSearchHttpService);
-  private readonly line = inject(OrderDetailLineConfig);
+  private readonly orderDetailVariant = inject(OrderDetailVariant);
   private readonly pageData = inject(PageDataService);
   private readonly alert = inject(AlertService);
   private readonly windows = inject(PopWindowService);
@@ -99,7 +99,7 @@ export class ReplacementService {
           return EMPTY;
         }),
         // Some fares come without an itinerary receipt (行程单), so the user must agree first.
-        concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
+        concatMap(async bunk => ((await confirmNoReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {
           const data: ResearchPageData = {
@@ -108,7 +108,7 @@ export class ReplacementService {
             flightInfo: withOrderData(flightInfo, order),
             order,
           };
-          return this.line.fillOrderPath.pipe(
+          return this.orderDetailVariant.fillOrderPath.pipe(
             take(1),
             switchMap(async path => this.operations.open(FlightOrderDataKeys.research, data, path)),
           );
@@ -122,6 +122,8 @@ export class ReplacementService {
     const order = this.state.order();
     if (!order) return;
     const data: ResearchPageData = { isResearch: true, order, since: Date.now() };
-    this.pageData.set(FlightOrderDataKeys.research, data).subscribe(() => this.line.searchAgain());
+    this.pageData
+      .set(FlightOrderDataKeys.research, data)
+      .subscribe(() => this.orderDetailVariant.searchAgain());
   }
 }

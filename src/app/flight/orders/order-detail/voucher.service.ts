@@ -10,7 +10,7 @@ import { DistributionService } from '@app/people/addresses/distribution.service'
 import type { DeliveryRecord } from '@app/people/records';
 import type { OrderInvoice } from '@app/invoice/records';
 import { ReimbursementHttpService } from '../reimbursement-http.service';
-import { OrderDetailLineConfig } from './order-detail-line-config';
+import { OrderDetailVariant } from './order-detail-variant';
 import { OrderDetailService } from './order-detail.service';
 
 /** Requests the reimbursement voucher for an order that was booked without one. */
@@ -18,7 +18,7 @@ import { OrderDetailService } from './order-detail.service';
 export class VoucherService {
   private readonly state = inject(OrderDetailService);
   private readonly loading = inject(LoadingService);
-  private readonly line = inject(OrderDetailLineConfig);
+  private readonly orderDetailVariant = inject(OrderDetailVariant);
   private readonly http = inject(ReimbursementHttpService);
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
@@ -42,7 +42,7 @@ export class VoucherService {
   fillDistribution(): void {
     const order = this.state.order();
     if (!order) return;
-    const needInvoiceInfo = this.line.needInvoiceInfo(order);
+    const needInvoiceInfo = this.orderDetailVariant.needInvoiceInfo(order);
     void this.router.push('invoice/distribution', { queryParams: { title: '补开发票', needInvoiceInfo } });
   }
 
@@ -68,7 +68,7 @@ export class VoucherService {
       },
       error: (error: unknown) => {
         this.logger.warn('distributionApply', error);
-        if (isBusinessError(error)) void this.toast.showToast(this.line.voucherRefusal(error));
+        if (isBusinessError(error)) void this.toast.showToast(this.orderDetailVariant.voucherRefusal(error));
         // The gateway may have accepted the request despite the error.
         this.state.record.load();
       },

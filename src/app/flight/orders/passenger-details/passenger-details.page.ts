@@ -15,7 +15,7 @@ import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-tex
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderPassenger } from '../../shared/order-records';
-import { OrderDetailLineConfig } from '../order-detail/order-detail-line-config';
+import { OrderDetailVariant } from '../order-detail/order-detail-variant';
 import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
 
 /** Shows all details of one passenger of an order. */
@@ -51,7 +51,7 @@ import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
 })
 export class FlightPassengerDetailsPage {
   private readonly browser = inject(InAppBrowser);
-  protected readonly isOfficial = inject(OrderDetailLineConfig).isOfficial;
+  protected readonly isOfficial = inject(OrderDetailVariant).isOfficial;
   protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
@@ -71,11 +71,11 @@ import { FlightOperationService } from '../after-sales/flight-operation.service'
   providers: [FlightOperationService, AfterSalesRequestService],
 })
 export class SelectDatePage {
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly operations = inject(FlightOperationService);
   private readonly params = toSignal(
-    new OperationRecords().get<FlightOperationParams>(this.line.operationKeys.selectDate),
+    new OperationRecords().get<FlightOperationParams>(this.urlsAndKeys.operationKeys.selectDate),
   );
 
   protected readonly flight = computed(() => this.params()?.routes[0].segments[0]);
@@ -89,6 +89,6 @@ export class SelectDatePage {
 
   protected next(): void {
     const search = changeSearch(this.params()!, this.day()!);
-    void this.operations.open(this.line.searchKeys.change, search, 'list');
+    void this.operations.open(this.urlsAndKeys.searchKeys.change, search, 'list');
   }
 }

@@ -9,7 +9,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams, FlightOrderPassenger } from '../../shared/order-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
@@ -75,7 +75,9 @@ export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly alert = inject(AlertService);
   private readonly record = toSignal(
-    new OperationRecords().get<FlightOperationParams>(inject(FlightLineConfig).operationKeys.selectPassenger),
+    new OperationRecords().get<FlightOperationParams>(
+      inject(FlightUrlsAndKeys).operationKeys.selectPassenger,
+    ),
   );
 
   protected readonly chosen = signal<readonly PassengerOption[]>([]);

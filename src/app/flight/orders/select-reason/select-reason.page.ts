@@ -16,7 +16,7 @@ import { nameAmong } from '@app/shared/format/names/namesakes';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
@@ -79,7 +79,7 @@ export class SelectReasonPageComponent {
   private readonly policy = inject(CorpFlightPolicyService);
   private readonly logger = getLogger('SelectReasonPageComponent');
   private readonly record$ = new OperationRecords()
-    .get<FlightOperationParams>(inject(FlightLineConfig).operationKeys.selectReason)
+    .get<FlightOperationParams>(inject(FlightUrlsAndKeys).operationKeys.selectReason)
     .pipe(shareReplay(1));
 
   protected readonly params = toSignal(this.record$);

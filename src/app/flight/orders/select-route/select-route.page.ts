@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import type { SelectRouteParams } from '../../shared/order-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
@@ -32,7 +32,7 @@ import { eligibleRouteIndexes, ruleOf, toggleRoute } from '../after-sales/select
   providers: [FlightOperationService, AfterSalesRequestService],
 })
 export class SelectRoutePageComponent {
-  private readonly keys = inject(FlightLineConfig).operationKeys;
+  private readonly keys = inject(FlightUrlsAndKeys).operationKeys;
   private readonly operations = inject(FlightOperationService);
 
   protected readonly data = toSignal(new OperationRecords().get<SelectRouteParams>(this.keys.selectRoute));

@@ -12,7 +12,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import type { NetCheckInStatusResult, SelectSeatParams } from '../../shared/order-records';
@@ -43,7 +43,7 @@ const seatings = [
 })
 export class SelectSeatPage {
   private readonly logger = getLogger('SelectSeatPage');
-  private readonly keys = inject(FlightLineConfig).operationKeys;
+  private readonly keys = inject(FlightUrlsAndKeys).operationKeys;
   private readonly http = inject(FlightOrderNetCheckInHttpService);
   private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);

@@ -9,8 +9,8 @@ import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-point-tag.pipe';
 import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { BunkInfo } from '../../shared/flight-records';
-import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
-import { CabinLineConfig } from './cabin-line-config';
+import { confirmNoReceipt } from '../../shared/purchase-external-confirm/confirm-no-receipt';
+import { CabinVariant } from './cabin-variant';
 
 /** Shows a fare of a flight, with its rules and the button that books it. */
 @Component({
@@ -28,7 +28,7 @@ import { CabinLineConfig } from './cabin-line-config';
   styleUrl: './bunk-list-item.component.scss',
 })
 export class BunkListItemComponent {
-  protected readonly line = inject(CabinLineConfig);
+  protected readonly cabinVariant = inject(CabinVariant);
   private readonly windows = inject(PopWindowService);
   private readonly alert = inject(AlertService);
 
@@ -38,7 +38,7 @@ export class BunkListItemComponent {
   readonly placeOrder = output<BunkInfo>();
   readonly showPolicy = output<BunkInfo>();
 
-  protected readonly tags = computed(() => this.line.tags(this.item(), this.isOnBusiness()));
+  protected readonly tags = computed(() => this.cabinVariant.tags(this.item(), this.isOnBusiness()));
 
   protected showMessage(message: string): void {
     void this.alert.showAlertWithSingleButton({ message });
@@ -46,6 +46,6 @@ export class BunkListItemComponent {
 
   protected async book(): Promise<void> {
     const bunk = this.item();
-    if (await acceptsReceipt(this.windows, bunk, true)) this.placeOrder.emit(bunk);
+    if (await confirmNoReceipt(this.windows, bunk, true)) this.placeOrder.emit(bunk);
   }
 }

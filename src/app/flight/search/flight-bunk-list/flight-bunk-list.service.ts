@@ -20,21 +20,21 @@ import {
 } from '@app/shared/ui/alert-window/alert-window.component';
 import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import { leavesTooEarly } from '../../shared/chosen-trips';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { isForAddress } from '../../shared/operation-records';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import { overlapsOtherTrip, ticketSegmentOf } from '../change-restriction';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { FlightSearchLineConfig } from '../flight-search-line-config';
+import { FlightSearchVariant } from '../flight-search-variant';
 import { nearDepartureText } from '../near-departure';
-import { CabinLineConfig } from './cabin-line-config';
+import { CabinVariant } from './cabin-variant';
 
 /** The cabins of one flight. Checks the price of the chosen cabin and opens the next page. */
 @Injectable()
 export class FlightBunkListService {
-  private readonly keys = inject(FlightLineConfig).searchKeys;
-  private readonly search = inject(FlightSearchLineConfig).data;
-  private readonly line = inject(CabinLineConfig);
+  private readonly keys = inject(FlightUrlsAndKeys).searchKeys;
+  private readonly search = inject(FlightSearchVariant).data;
+  private readonly cabinVariant = inject(CabinVariant);
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -65,18 +65,20 @@ export class FlightBunkListService {
 
   readonly groups = computed(() => {
     const data = this.pageData();
-    return data ? this.line.groups(data, this.minPrice()) : [];
+    return data ? this.cabinVariant.groups(data, this.minPrice()) : [];
   });
   private readonly chosenTab = signal<number | undefined>(undefined);
   readonly tab = computed(() => {
     const data = this.pageData();
-    return this.chosenTab() ?? (data ? this.line.firstTab(data) : 0);
+    return this.chosenTab() ?? (data ? this.cabinVariant.firstTab(data) : 0);
   });
   private readonly isWhole = signal(false);
   private readonly cabins = computed(() => this.groups()[this.tab()]?.cabins ?? []);
-  readonly isShowMore = computed(() => !this.isWhole() && this.cabins().length > this.line.shownAtFirst);
+  readonly isShowMore = computed(
+    () => !this.isWhole() && this.cabins().length > this.cabinVariant.shownAtFirst,
+  );
   readonly currentCabins = computed(() =>
-    this.isShowMore() ? this.cabins().slice(0, this.line.shownAtFirst) : this.cabins(),
+    this.isShowMore() ? this.cabins().slice(0, this.cabinVariant.shownAtFirst) : this.cabins(),
   );
 
   /**
@@ -190,7 +192,7 @@ export class FlightBunkListService {
     if (!trip) return;
     const next = this.search.addSelectRoutes(data, trip);
     if (next.isRoundTrip && next.tripIndex === 1) await this.open(this.keys.listBack, next, 'back');
-    else await this.open(this.keys.fill, next, this.line.fillRoute(data));
+    else await this.open(this.keys.fill, next, this.cabinVariant.fillRoute(data));
   }
 
   private async change(bunk: BunkInfo): Promise<void> {
@@ -202,7 +204,11 @@ export class FlightBunkListService {
       return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
     }
     const confirm = () =>
-      this.open(this.keys.changeConfirm, { ...data, flightRoutesInfo: [trip] }, this.line.changeRoute(data));
+      this.open(
+        this.keys.changeConfirm,
+        { ...data, flightRoutesInfo: [trip] },
+        this.cabinVariant.changeRoute(data),
+      );
     if (!data.changeOrderParams || !overlapsOtherTrip(data.changeOrderParams, trip.flightInfo))
       return confirm();
     await this.alert.showAlertWithCustomOptions({

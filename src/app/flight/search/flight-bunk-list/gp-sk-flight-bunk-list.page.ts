@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { govFlightSearchLineConfig } from '../flight-search-line-config';
+import { govFlightSearchVariant } from '../flight-search-variant';
 import { bunkListParts } from './bunk-list-parts';
-import { govCabinLineConfig, CabinLineConfig } from './cabin-line-config';
+import { govCabinVariant, CabinVariant } from './cabin-variant';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
 /** The cabin list of government users. */
@@ -10,9 +10,9 @@ import { FlightBunkListService } from './flight-bunk-list.service';
   imports: [bunkListParts],
   templateUrl: './flight-bunk-list.page.html',
   styleUrl: './flight-bunk-list.page.scss',
-  providers: [govFlightSearchLineConfig, govCabinLineConfig, FlightBunkListService],
+  providers: [govFlightSearchVariant, govCabinVariant, FlightBunkListService],
 })
 export class GpSkFlightBunkListPage {
   protected readonly list = inject(FlightBunkListService);
-  protected readonly line = inject(CabinLineConfig);
+  protected readonly cabinVariant = inject(CabinVariant);
 }

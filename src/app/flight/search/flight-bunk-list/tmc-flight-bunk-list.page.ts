@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { tmcFlightSearchLineConfig } from '../flight-search-line-config';
+import { tmcFlightSearchVariant } from '../flight-search-variant';
 import { bunkListParts } from './bunk-list-parts';
-import { tmcCabinLineConfig, CabinLineConfig } from './cabin-line-config';
+import { tmcCabinVariant, CabinVariant } from './cabin-variant';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
 /** The cabin list of corporate users. */
@@ -10,9 +10,9 @@ import { FlightBunkListService } from './flight-bunk-list.service';
   imports: [bunkListParts],
   templateUrl: './flight-bunk-list.page.html',
   styleUrl: './flight-bunk-list.page.scss',
-  providers: [tmcFlightSearchLineConfig, tmcCabinLineConfig, FlightBunkListService],
+  providers: [tmcFlightSearchVariant, tmcCabinVariant, FlightBunkListService],
 })
 export class TmcFlightBunkListPage {
   protected readonly list = inject(FlightBunkListService);
-  protected readonly line = inject(CabinLineConfig);
+  protected readonly cabinVariant = inject(CabinVariant);
 }

@@ -9,7 +9,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
-import { FlightLineConfig, TmcFlightLineConfig } from '@app/flight/shared/flight-line-config';
+import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 import { DefaultFlightCities } from '../search-form/default-places';
@@ -46,7 +46,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
     providers: [
       FlightHomeService,
       { provide: FlightSearchFormService, useValue: filledForm },
-      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
+      { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
       { provide: CommonFlightSearchService, useValue: search },
       { provide: FlightLinkLoginPrepareService, useValue: {} },
       { provide: AuthService, useValue: { checkTypes: () => of(true) } },

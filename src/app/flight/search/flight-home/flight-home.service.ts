@@ -11,7 +11,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { AuthService } from '@app/core/session/auth.service';
-import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
+import { FlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
@@ -38,7 +38,7 @@ export const IntCabinOptions: readonly KeyValueOption[] = [
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightHomeService {
   private readonly form = inject(FlightSearchFormService);
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly search = inject(CommonFlightSearchService);
   private readonly linkLogin = inject(FlightLinkLoginPrepareService);
   private readonly auth = inject(AuthService);
@@ -48,7 +48,7 @@ export class FlightHomeService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly actionSheet = inject(ActionSheetService);
-  private readonly logger = getLogger(this.line.searchLogger);
+  private readonly logger = getLogger(this.urlsAndKeys.searchLogger);
 
   readonly passengerCountData = signal<PassengerCounts>({ adults: 1, children: 0, infants: 0 });
   readonly isSearching = signal(false);
@@ -115,7 +115,7 @@ export class FlightHomeService {
     try {
       // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
       // offer flights for that change.
-      await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
+      await firstValueFrom(this.search.removeData(this.urlsAndKeys.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
       const message = this.form.startSearch();
@@ -178,7 +178,7 @@ export class FlightHomeService {
       wasDomestic,
       startedAt: Date.now(),
     };
-    await firstValueFrom(this.search.updateData(this.line.outboundListKey, context));
+    await firstValueFrom(this.search.updateData(this.urlsAndKeys.outboundListKey, context));
     await this.router.push(wasDomestic ? 'inner-flight' : 'list/0');
   }
 

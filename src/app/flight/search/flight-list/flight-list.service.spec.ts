@@ -5,11 +5,11 @@ import { Subject, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { tmcFlightSearchLineConfig } from '../flight-search-line-config';
+import { tmcFlightSearchVariant } from '../flight-search-variant';
 import { FlightListService } from './flight-list.service';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
@@ -58,8 +58,8 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
       FlightListService,
       ListViewService,
       PriceAlertService,
-      tmcFlightSearchLineConfig,
-      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
+      tmcFlightSearchVariant,
+      { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
       { provide: TmcFlightSearchService, useValue: data },
       { provide: FlightSearchHttpService, useValue: { searchFlights } },
       { provide: ActivatedRoute, useValue: { snapshot: { data: route } } },

@@ -11,7 +11,7 @@ import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-polic
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { isForAddress } from '../../shared/operation-records';
 import type {
   FlightInfo,
@@ -23,7 +23,7 @@ import { filterForChange, ticketSegmentOf } from '../change-restriction';
 import { allCabins, firstDayOf, toPageData, withFlightDate } from '../flight-list-data';
 import type { FlightListRecord } from '../flight-list-data';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { FlightSearchLineConfig } from '../flight-search-line-config';
+import { FlightSearchVariant } from '../flight-search-variant';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
 
@@ -32,8 +32,8 @@ type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
 /** Searches and holds the flights that a flight list shows. Each open list has its own service. */
 @Injectable()
 export class FlightListService {
-  private readonly keys = inject(FlightLineConfig);
-  private readonly line = inject(FlightSearchLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly searchVariant = inject(FlightSearchVariant);
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -47,10 +47,10 @@ export class FlightListService {
    * the last search of a booking.
    */
   private readonly pageDataKey = this.route['isChange']
-    ? this.keys.searchKeys.change
+    ? this.urlsAndKeys.searchKeys.change
     : this.route['isBack']
-      ? this.keys.searchKeys.listBack
-      : this.keys.outboundListKey;
+      ? this.urlsAndKeys.searchKeys.listBack
+      : this.urlsAndKeys.outboundListKey;
 
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
@@ -80,11 +80,11 @@ export class FlightListService {
   /** Whether the search has returned, with or without flights. */
   readonly hasAnswer = computed(() => !this.searchStatus());
 
-  readonly canSort = computed(() => this.line.alwaysSorts || this.view.flights().length > 0);
+  readonly canSort = computed(() => this.searchVariant.alwaysSorts || this.view.flights().length > 0);
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
-    const { data } = this.line;
+    const { data } = this.searchVariant;
     this.loads
       .pipe(
         startWith(0),
@@ -114,7 +114,7 @@ export class FlightListService {
       )
       .subscribe(() => {
         this.showLoading();
-        this.loads.next(this.line.resetDelay);
+        this.loads.next(this.searchVariant.resetDelay);
       });
     this.priceAlert.returned$
       .pipe(
@@ -124,10 +124,10 @@ export class FlightListService {
       .subscribe(() => this.searchFlights());
     this.priceAlert.destroyed$
       .pipe(
-        filter(() => this.line.removesChangeDataOnLeave),
+        filter(() => this.searchVariant.removesChangeDataOnLeave),
         takeUntilDestroyed(),
       )
-      .subscribe(() => data.removeData(this.keys.searchKeys.change));
+      .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
   }
 
   searchFlights(): void {
@@ -141,7 +141,7 @@ export class FlightListService {
     trip.flightDate = this.selectedDate();
     trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
     this.showLoading();
-    this.searches.next({ ...trip, ...this.line.requestExtras });
+    this.searches.next({ ...trip, ...this.searchVariant.requestExtras });
   }
 
   /**
@@ -167,7 +167,7 @@ export class FlightListService {
     this.keepDate(data.tripIndex, day);
     const days = data.flightSearchParams.map(trip => trip.flightDate);
     // The return can't be before the outbound flight.
-    this.line.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
+    this.searchVariant.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
   }
 
   showPolicyInfo(): void {
@@ -180,9 +180,9 @@ export class FlightListService {
     this.logger.debug('selectFlight', flight.flightNo);
     data.currentFlight = flight;
     data.bunkType = this.view.bunkType();
-    const { searchKeys } = this.keys;
+    const { searchKeys } = this.urlsAndKeys;
     const isFirst = data.tripIndex === 0;
-    this.line.data
+    this.searchVariant.data
       .updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, { ...data })
       .subscribe(() => {
         this.priceAlert.clearRefreshTimer();
@@ -246,7 +246,7 @@ export class FlightListService {
             listed,
             ticketSegmentOf(change),
             this.selectedDate(),
-            this.line.checksFareSourcePerFlight,
+            this.searchVariant.checksFareSourcePerFlight,
           )
         : listed.map(flight => ({ ...flight, isTooEarly: leavesTooEarly(data, flight) })),
     );
@@ -258,7 +258,7 @@ export class FlightListService {
   private keepDate(tripIndex: number, day: string): void {
     if (!this.record) return;
     this.record = withFlightDate(this.record, tripIndex, day);
-    this.line.data.updateData(this.pageDataKey, this.record);
+    this.searchVariant.data.updateData(this.pageDataKey, this.record);
   }
 
   /**

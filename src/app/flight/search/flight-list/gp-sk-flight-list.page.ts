@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { govFlightSearchLineConfig } from '../flight-search-line-config';
+import { govFlightSearchVariant } from '../flight-search-variant';
 import { flightListParts, flightListServices } from './flight-list-parts';
 import { FlightListService } from './flight-list.service';
 import { ListViewService } from './list-view.service';
@@ -9,7 +9,7 @@ import { ListViewService } from './list-view.service';
   selector: 'app-flight-list',
   imports: [flightListParts],
   templateUrl: './flight-list.page.html',
-  providers: [govFlightSearchLineConfig, flightListServices],
+  providers: [govFlightSearchVariant, flightListServices],
 })
 export class GpSKFlightListPage {
   protected readonly list = inject(FlightListService);

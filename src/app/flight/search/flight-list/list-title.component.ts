@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { tripTypeText } from '@app/shared/format/flight/flight-labels';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
-import { FlightSearchLineConfig } from '../flight-search-line-config';
+import { FlightSearchVariant } from '../flight-search-variant';
 
 /** The title of a flight list: the departure and the arrival. */
 @Component({
@@ -21,7 +21,7 @@ export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
   /** If set, the title shows the cities of this flight. Otherwise, it shows the cities of the search. */
   readonly flight = input<FlightInfo>();
-  private readonly line = inject(FlightSearchLineConfig);
+  private readonly searchVariant = inject(FlightSearchVariant);
 
   protected readonly places = computed(() => {
     const flight = this.flight();
@@ -31,6 +31,8 @@ export class ListTitleComponent {
   });
   protected readonly label = computed(() => {
     const { isRoundTrip, tripIndex } = this.data();
-    return isRoundTrip || this.flight() || this.line.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';
+    return isRoundTrip || this.flight() || this.searchVariant.labelsOneWay
+      ? tripTypeText(isRoundTrip, tripIndex)
+      : '';
   });
 }

@@ -6,7 +6,7 @@ import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../../shared/flight-records';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 import { allCabins } from '../flight-list-data';
-import { FlightSearchLineConfig } from '../flight-search-line-config';
+import { FlightSearchVariant } from '../flight-search-variant';
 import {
   applyListFilters,
   getSelectedFilterKeys,
@@ -19,7 +19,7 @@ import {
 /** Filters, cabins and sort order of a flight list. */
 @Injectable()
 export class ListViewService {
-  private readonly line = inject(FlightSearchLineConfig);
+  private readonly searchVariant = inject(FlightSearchVariant);
   private readonly logger = getLogger('SearchFlightPageComponent');
 
   /**
@@ -46,7 +46,7 @@ export class ListViewService {
    */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
   private readonly prepared = computed(() =>
-    withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.line.hidesPremiumEconomy),
+    withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.searchVariant.hidesPremiumEconomy),
   );
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
@@ -90,7 +90,7 @@ export class ListViewService {
     // Shows the chosen cabin in the search form, too. A ticket change doesn't do this, since the search form
     // is only for new bookings.
     const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
-    if (!this.isChange && bunkType) this.line.data.refreshHome({ bunkType });
+    if (!this.isChange && bunkType) this.searchVariant.data.refreshHome({ bunkType });
   }
 
   clearFilters(): void {

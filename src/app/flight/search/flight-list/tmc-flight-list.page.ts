@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { tmcFlightSearchLineConfig } from '../flight-search-line-config';
+import { tmcFlightSearchVariant } from '../flight-search-variant';
 import { flightListParts, flightListServices } from './flight-list-parts';
 import { FlightListService } from './flight-list.service';
 import { ListViewService } from './list-view.service';
@@ -9,7 +9,7 @@ import { ListViewService } from './list-view.service';
   selector: 'app-flight-list',
   imports: [flightListParts],
   templateUrl: './flight-list.page.html',
-  providers: [tmcFlightSearchLineConfig, flightListServices],
+  providers: [tmcFlightSearchVariant, flightListServices],
 })
 export class SearchFlightPageComponent {
   protected readonly list = inject(FlightListService);

@@ -9,7 +9,7 @@ import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
-import { tmcFlightLineConfig } from '@app/flight/shared/flight-line-config';
+import { tmcFlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { AirportSelectService, type AirportSelection } from '../airport-select.service';
 import { DefaultFlightCities } from './default-places';
@@ -25,7 +25,7 @@ function openForm(stored?: StoredSearch) {
   TestBed.configureTestingModule({
     providers: [
       FlightSearchFormService,
-      tmcFlightLineConfig,
+      tmcFlightUrlsAndKeys,
       { provide: AirportSelectService, useValue: { watchSelection: () => choices } },
       { provide: FlightAirportResourceService, useValue: { getAllAirports: () => NEVER } },
       { provide: AuthService, useValue: { isLoginByToken: of(true) } },

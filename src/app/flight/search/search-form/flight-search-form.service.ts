@@ -17,7 +17,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
-import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
+import { FlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { keptTripDates } from '../trip-dates';
 
@@ -57,7 +57,7 @@ export class FlightSearchFormService {
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly actionSheet = inject(ActionSheetService);
   private readonly toast = inject(ToastService);
-  private readonly logger = getLogger(inject(FlightLineConfig).searchLogger);
+  private readonly logger = getLogger(inject(FlightUrlsAndKeys).searchLogger);
 
   readonly departureAirport = signal<FlightPlace | undefined>(undefined);
   readonly arrivalAirport = signal<FlightPlace | undefined>(undefined);

@@ -24,11 +24,13 @@ export interface FlightAttention {
 
 @Injectable({ providedIn: 'root' })
 export class FlightAttentionHttpService {
-  readonly create = endpoint('/basic-resource/v1/flight-attention/create');
-  readonly remove = endpoint('/basic-resource/v1/flight-attention/delete');
-  readonly query = endpoint('/basic-resource/v1/flight-attention/query');
   readonly queryForAirports = endpoint<FlightAttention[], FlightAttentionQuery[]>(
     '/basic-resource/v1/flight-attention/queryForAirports',
   );
+
+  // Not used by the app, but offered by the gateway:
+  readonly create = endpoint('/basic-resource/v1/flight-attention/create');
+  readonly remove = endpoint('/basic-resource/v1/flight-attention/delete');
+  readonly query = endpoint('/basic-resource/v1/flight-attention/query');
   readonly update = endpoint('/basic-resource/v1/flight-attention/update');
 }

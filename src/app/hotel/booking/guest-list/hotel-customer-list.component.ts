@@ -12,7 +12,7 @@ import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 import { injectAskToRemove } from './ask-to-remove';
-import { GuestPicker } from './guest-asking';
+import { GuestPicker } from './guest-picker';
 import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';
 import { missingForGuest } from './missing-for-guest';
 
@@ -77,7 +77,7 @@ export class HotelCustomerListComponent {
   private readonly employees = inject(HotelEmployeeMultipleService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly asking = new GuestPicker();
+  private readonly guestPicker = new GuestPicker();
   private readonly askToRemove = injectAskToRemove();
 
   /**
@@ -112,10 +112,10 @@ export class HotelCustomerListComponent {
   protected readonly hasGuests = computed(() => this.slots().some(Boolean));
 
   constructor() {
-    this.asking.picked$
+    this.guestPicker.picked$
       .pipe(takeUntilDestroyed())
       .subscribe(picked => this.slots.update(slots => withAll(slots, this.withApproval(picked))));
-    this.asking.edited$
+    this.guestPicker.edited$
       .pipe(takeUntilDestroyed())
       .subscribe(edited => this.slots.update(slots => withEdited(slots, edited)));
     effect(onCleanup => {
@@ -139,10 +139,10 @@ export class HotelCustomerListComponent {
   protected tapSlot(place: number): void {
     const guest = this.slots()[place];
     if (!guest) this.add(place);
-    else if (!this.isOnBusiness()) this.asking.editTraveller(guest);
+    else if (!this.isOnBusiness()) this.guestPicker.editTraveller(guest);
     else {
       const canChangeApproval = !this.useExternalParams();
-      this.asking.editEmployee(guest as HotelEmployeeGuest, this.checkInDate(), canChangeApproval);
+      this.guestPicker.editEmployee(guest as HotelEmployeeGuest, this.checkInDate(), canChangeApproval);
     }
   }
 
@@ -154,12 +154,12 @@ export class HotelCustomerListComponent {
   protected add(place?: number): void {
     const guests = guestsOf(this.slots());
     const count = this.roomCount();
-    if (!this.isOnBusiness()) this.asking.pickTravellers(guests, count);
-    else if (!this.useExternalParams()) this.asking.pickEmployees(guests as HotelEmployeeGuest[], count);
+    if (!this.isOnBusiness()) this.guestPicker.pickTravellers(guests, count);
+    else if (!this.useExternalParams()) this.guestPicker.pickEmployees(guests as HotelEmployeeGuest[], count);
     else if (guests.length === count) void this.toast.showToast('不可选择更多入住人');
     else {
       const ids = guests.map(({ id }) => id!);
-      this.asking
+      this.guestPicker
         .pickFromApproval(ids, this.policy())
         .subscribe(guest => this.slots.update(slots => withOne(slots, guest, place)));
     }

@@ -11,7 +11,7 @@ import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.compone
 import { type GuestSlots, guestsOf } from '../guest-slots';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../../order-records';
-import { GuestPolicyChecks } from './guest-verdicts';
+import { GuestPolicyChecks } from './guest-policy-checks';
 
 const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
   WarningOnly: '超标无需授权',
@@ -20,8 +20,8 @@ const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
   AuthorizeCompulsively: '需要授权',
 };
 
-function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
-  const { dayPriceLimit, dayPriceOverrun, overrunPolicyOption } = verdict;
+function infoOf(check: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
+  const { dayPriceLimit, dayPriceOverrun, overrunPolicyOption } = check;
   return {
     tips: `差旅标准额度${inYuan(dayPriceLimit)}，超出额度${excessInYuan(dayPriceOverrun)}元`,
     dayPriceLimit,
@@ -53,7 +53,7 @@ export class HotelOverrunInfoComponent {
   protected readonly excessInYuan = excessInYuan;
   protected readonly inYuan = inYuan;
   private readonly windows = inject(PopWindowService);
-  private readonly verdicts = new GuestPolicyChecks();
+  private readonly policyChecks = new GuestPolicyChecks();
   /**
    * Why the user books a room that costs more than the travel policy allows. Applies to all guests of the
    * order.
@@ -65,13 +65,13 @@ export class HotelOverrunInfoComponent {
   readonly customerList = computed(() => {
     // Adds the reason for the policy violation only if the room is too expensive for at least one guest.
     // Otherwise the form hides this reason, which the user may have chosen before.
-    const isOver = this.people().some(guest => this.verdicts.of(guest)?.overrun);
+    const isOver = this.people().some(guest => this.policyChecks.of(guest)?.overrun);
     const overPriceReasonText = isOver && this.overPriceReasonText();
     return this.people().map((guest): HotelEmployeeGuest => {
-      const verdict = this.verdicts.of(guest);
+      const check = this.policyChecks.of(guest);
       return {
         ...guest,
-        ...(verdict?.overrun && { policyInvalidInfo: infoOf(verdict) }),
+        ...(check?.overrun && { policyInvalidInfo: infoOf(check) }),
         ...(overPriceReasonText && { overPriceReasonText }),
       };
     });
@@ -81,13 +81,13 @@ export class HotelOverrunInfoComponent {
     HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),
   );
   /** Whether every guest has been checked against the travel policy. The order is not sent before that. */
-  readonly isChecked = computed(() => this.people().every(guest => this.verdicts.of(guest)));
-  readonly isChecking = computed(() => this.people().some(guest => this.verdicts.isAsking(guest)));
+  readonly isChecked = computed(() => this.people().every(guest => this.policyChecks.of(guest)));
+  readonly isChecking = computed(() => this.people().some(guest => this.policyChecks.isAsking(guest)));
 
   constructor() {
     effect(() => {
       const people = this.people();
-      untracked(() => this.verdicts.ask(people, this.stay()));
+      untracked(() => this.policyChecks.ask(people, this.stay()));
     });
   }
 
@@ -105,7 +105,7 @@ export class HotelOverrunInfoComponent {
 
   /** Repeats the policy checks whose request failed. */
   checkAgain(): void {
-    this.verdicts.ask(this.people(), this.stay(), true);
+    this.policyChecks.ask(this.people(), this.stay(), true);
   }
 
   /** Names the guests whose travel policy forbids the room. Empty if the order has only one guest. */

@@ -27,7 +27,7 @@ import { OrderHotelComponent } from '../order-hotel/order-hotel.component';
 import { HotelOrderRoomInfoComponent } from '../room-info/hotel-order-room-info.component';
 import { StayLineComponent } from '../stay-line/stay-line.component';
 import { HotelOrderDetailService } from './hotel-order-detail.service';
-import { HotelOrderLinksService } from './hotel-order-ways.service';
+import { HotelOrderLinksService } from './hotel-order-links.service';
 import { OrderRoomsComponent } from './order-rooms.component';
 import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } from './order-rules';
 
@@ -64,7 +64,7 @@ import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } 
 })
 export class HotelOrderDetailPage {
   protected readonly detail = inject(HotelOrderDetailService);
-  protected readonly ways = inject(HotelOrderLinksService);
+  protected readonly links = inject(HotelOrderLinksService);
   private readonly router = inject(RouterService);
   protected readonly isAnyRoomOpen = isAnyRoomOpen;
   protected readonly feeOf = feeOf;

@@ -5,7 +5,7 @@ import { catchError, map, of } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CommonInfoHttpService } from '../common-info-http.service';
 
-const lines = [
+const userKinds = [
   { corpType: 'Corporation', label: '企业机构:' },
   { corpType: 'Government', label: '政府单位:' },
   { corpType: 'SK', label: '个人会员:' },
@@ -41,7 +41,7 @@ export class ServerNumbersComponent {
       .getCommonInfoAllCorpType()
       .pipe(
         map(({ numbers }) =>
-          lines.flatMap(({ corpType, label }) => {
+          userKinds.flatMap(({ corpType, label }) => {
             const number = numbers.find(entry => entry.corpType === corpType)?.serviceNumber;
             return number ? [{ label, number }] : [];
           }),

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { ModuleWithProviders, NgModule } from '@angular/core';
 import { CopyToClipboardDirective } from './copy-to-clipboard.directive';
 import { ForceBackDirective } from './force-back.directive';

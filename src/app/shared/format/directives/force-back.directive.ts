@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { Directive, inject } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
 

@@ -1,3 +1,6 @@
+// The app doesn't use this file, but code outside this repository may import it.
+// The same is true of the pipes that only this file imports.
+
 import { NgModule } from '@angular/core';
 import { AirlineNamePipe } from '@app/shared/resources/airline-name.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 import { InputValidationComponent } from '../input-validation/input-validation.component';

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { AddressInfoComponent } from '@app/people/addresses/address-info/address-info.component';
 import { AddressItemComponent } from '@app/people/addresses/address-item/address-item.component';

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { PullUpLoadingComponent } from '../pull-up-loading/pull-up-loading.component';

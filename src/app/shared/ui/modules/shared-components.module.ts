@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 import { CreditPayComponent } from '@app/payment/credit-pay/credit-pay.component';
 import { PolicyInfoComponent } from '@app/policy/policy-info/policy-info.component';

@@ -1,3 +1,5 @@
+// The app doesn't use this file, but code outside this repository may import it.
+
 import { NgModule } from '@angular/core';
 
 export { PreviewService } from '@app/core/common/preview.service';
@@ -9,6 +11,6 @@ export { TimerService } from '@app/core/time/timer.service';
 export { TelService } from '@app/core/common/tel.service';
 export { ProductPermissionService } from '@app/policy/rank/product-permission.service';
 
-/** An empty module, kept for code that imports it. The services above need no module. */
+/** Empty, because the services above need no module. */
 @NgModule({})
 export class SharedServicesBarrel {}

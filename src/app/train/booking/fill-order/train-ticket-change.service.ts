@@ -18,7 +18,11 @@ import {
 } from './booking-request';
 import { TrainFillOrderService } from './train-fill-order.service';
 
-/** Loads the fees for changing the chosen tickets of an order, and submits the change. */
+/**
+ * Loads the fees for changing the chosen tickets of an order, and submits the change. Users can't start this
+ * in the app: the button "改签" on an order's page only shows a notice. But they can open the order of a change
+ * that was made elsewhere, and pay for the change or confirm it.
+ */
 @Injectable() // provided by the page
 export class TrainTicketChangeService {
   private readonly logger = getLogger('TrainFillOrderPage');

@@ -42,11 +42,11 @@ export class TrainOverrunCheckService {
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
     if (request.travelType !== 'OnBusiness') return request;
-    const verdict = await this.checkOverrun(checkOf(request), wasGreenChannel, isPageActive);
-    if (verdict === true) return request;
-    if (!verdict) return undefined;
+    const result = await this.checkOverrun(checkOf(request), wasGreenChannel, isPageActive);
+    if (result === true) return request;
+    if (!result) return undefined;
     const passengers = request.passengers.map(passenger => {
-      const reason = verdict.find(({ employeeId }) => isSameId(employeeId, passenger.referenceId));
+      const reason = result.find(({ employeeId }) => isSameId(employeeId, passenger.referenceId));
       return reason ? { ...passenger, overrunReasonText: reason.overrunReasonText } : passenger;
     });
     return { ...request, passengers };

@@ -37,8 +37,8 @@ export class TrainOperationSuccessService {
   }
 
   leaveConfirm(): boolean | UrlTree {
-    const [tabs, line] = segmentsOf(this.router.getCurrentUrl());
-    return this.pageLeave.leaveConfirm(`/${tabs}/${line}`);
+    const [tabs, userKind] = segmentsOf(this.router.getCurrentUrl());
+    return this.pageLeave.leaveConfirm(`/${tabs}/${userKind}`);
   }
 
   goHomePage(): void {

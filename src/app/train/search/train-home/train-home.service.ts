@@ -62,7 +62,7 @@ export class TrainHomeService {
   private isTouched = false;
 
   constructor() {
-    // Remove the stored search of an unfinished ticket change. Otherwise the train list would open with it.
+    // If the search of a ticket change is stored, remove it. Otherwise the train list would open with it.
     void inject(StorageService).remove(TrainDataKeys.operation);
     inject(AuthService)
       .checkTypes(organisationTypes)

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { PassengerType, type PayMode } from '@app/core/constants';
-import { FlightPayLineConfig } from '../booking/pay/flight-pay-line-config';
+import { FlightPayVariant } from '../booking/pay/flight-pay-variant';
 import type { FlightOrderDetail } from '../shared/order-records';
 import { FlightPayService } from './flight-pay.service';
 
 @Injectable()
-abstract class GovFlightPayLineConfig extends FlightPayLineConfig {
+abstract class GovFlightPayVariant extends FlightPayVariant {
   private readonly modes = inject(FlightPayService);
 
   payMode(order: FlightOrderDetail): Observable<PayMode> {
@@ -16,7 +16,7 @@ abstract class GovFlightPayLineConfig extends FlightPayLineConfig {
 
 /** Settings of the pay page for business trips of government users. */
 @Injectable()
-export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
+export class GpFlightPayVariant extends GovFlightPayVariant {
   override needsPriceCheck(order: FlightOrderDetail): boolean {
     const hasInfant = order.passengers.some(({ passengerType }) => passengerType === PassengerType.Infant);
     return super.needsPriceCheck(order) && !hasInfant;
@@ -28,7 +28,7 @@ export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
  * order list, have the same settings, even if they are business trips.
  */
 @Injectable()
-export class GpSkFlightPayLineConfig extends GovFlightPayLineConfig {
+export class GpSkFlightPayVariant extends GovFlightPayVariant {
   override readonly resultPollingMs = 60_000;
   override readonly firstShowDelayMs = 3000;
   override readonly showsIdentity = true;

@@ -6,7 +6,7 @@ import { PurchaseExternalConfirmComponent } from './purchase-external-confirm.co
  * Asks whether the user accepts a fare without an itinerary receipt; returns true at once for all other
  * fares.
  */
-export async function acceptsReceipt(
+export async function confirmNoReceipt(
   windows: PopWindowService,
   { purchaseFromExternal }: Pick<BunkInfo, 'purchaseFromExternal'>,
   /**

@@ -1,16 +1,19 @@
 import { Injectable, type Type, inject } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
 import { staffWorkingFields } from './booking-request';
 
-/** The differences between corporate and government booking forms, and the return to the flight list. */
+/**
+ * The differences between corporate and government users in the booking form of flights, and the return from
+ * there to the flight list.
+ */
 @Injectable()
-export abstract class FillOrderLineConfig {
+export abstract class FillOrderVariant {
   private readonly router = inject(RouterService);
-  private readonly line = inject(FlightLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   /** The last part of the flight list's URL. */
   protected abstract readonly listPath: string;
   abstract readonly searches: FlightSearchDataService;
@@ -48,7 +51,7 @@ export abstract class FillOrderLineConfig {
   /** Returns to the flight list, or opens the search form if there is no flight list. */
   async backToList(): Promise<void> {
     if (this.hasList) await this.router.backToPath(this.listPath);
-    else await this.router.navigateRoot(this.line.flightHome);
+    else await this.router.navigateRoot(this.urlsAndKeys.flightHome);
   }
 
   async searchAgain(): Promise<void> {

@@ -6,8 +6,8 @@ import {
 } from '../shared/flight-search-data.service';
 import type { FlightSearchParams } from '../shared/flight-records';
 
-/** The differences between corporate and government flight lists. */
-export abstract class FlightSearchLineConfig {
+/** The differences between corporate and government users in the flight list, and the data of their search. */
+export abstract class FlightSearchVariant {
   abstract readonly data: FlightSearchDataService;
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
@@ -38,7 +38,7 @@ export abstract class FlightSearchLineConfig {
   abstract readonly resetDelay: number;
 }
 
-class TmcFlightSearchLineConfig extends FlightSearchLineConfig {
+class TmcFlightSearchVariant extends FlightSearchVariant {
   readonly data = inject(TmcFlightSearchService);
   readonly requestExtras = {};
   readonly checksFareSourcePerFlight = false;
@@ -49,7 +49,7 @@ class TmcFlightSearchLineConfig extends FlightSearchLineConfig {
   readonly resetDelay = 500;
 }
 
-class GovFlightSearchLineConfig extends FlightSearchLineConfig {
+class GovFlightSearchVariant extends FlightSearchVariant {
   readonly data = inject(GpSkFlightSearchService);
   readonly requestExtras = { useGpPrice: true };
   readonly checksFareSourcePerFlight = true;
@@ -60,11 +60,11 @@ class GovFlightSearchLineConfig extends FlightSearchLineConfig {
   readonly resetDelay = 300;
 }
 
-export const tmcFlightSearchLineConfig: Provider = {
-  provide: FlightSearchLineConfig,
-  useClass: TmcFlightSearchLineConfig,
+export const tmcFlightSearchVariant: Provider = {
+  provide: FlightSearchVariant,
+  useClass: TmcFlightSearchVariant,
 };
-export const govFlightSearchLineConfig: Provider = {
-  provide: FlightSearchLineConfig,
-  useClass: GovFlightSearchLineConfig,
+export const govFlightSearchVariant: Provider = {
+  provide: FlightSearchVariant,
+  useClass: GovFlightSearchVariant,
 };

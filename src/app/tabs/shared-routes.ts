@@ -12,7 +12,7 @@ export const permitted = (route: Route): Route => ({
 });
 
 /** Routes below the home tab that corporate and government users share. */
-export const sharedLineRoutes: Routes = [
+export const sharedRoutes: Routes = [
   {
     path: 'dev-kit',
     loadChildren: () => import('@app/dev-kit/tab-samples.routes').then(m => m.tabSamplesRoutes),

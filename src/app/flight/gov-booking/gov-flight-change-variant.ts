@@ -1,10 +1,10 @@
 import { Injectable } from '@angular/core';
 import { type Observable, of } from 'rxjs';
-import { FlightChangeLineConfig } from '../booking/change-order/flight-change-line-config';
+import { FlightChangeVariant } from '../booking/change-order/flight-change-variant';
 
 /** Government users choose the insurance of the new flight themselves, on business and on private trips. */
 @Injectable()
-export class GovFlightChangeLineConfig extends FlightChangeLineConfig {
+export class GovFlightChangeVariant extends FlightChangeVariant {
   canEditInsurance(): Observable<boolean> {
     return of(true);
   }

@@ -3,8 +3,8 @@ import { type Observable, of } from 'rxjs';
 import { OrderFlag, PayMode } from '@app/core/constants';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** The differences in payment between corporate and government orders. Each kind has its own subclass. */
-export abstract class FlightPayLineConfig {
+/** The differences between corporate and government users on the pay page of flights and on the result page. */
+export abstract class FlightPayVariant {
   /** How long the result page polls for the result of a payment that the user has made, in milliseconds. */
   readonly resultPollingMs: number = 6000;
   readonly firstShowDelayMs: number = 0;
@@ -33,7 +33,7 @@ export abstract class FlightPayLineConfig {
 }
 
 @Injectable()
-export class TmcFlightPayLineConfig extends FlightPayLineConfig {
+export class TmcFlightPayVariant extends FlightPayVariant {
   override readonly showsSavings = true;
 
   override offersNotices({ payMode }: Pick<FlightOrderDetail, 'payMode'>): boolean {

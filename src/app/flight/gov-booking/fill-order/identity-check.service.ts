@@ -14,7 +14,7 @@ interface VerifiedPassengers<Passenger> {
 
 /** Opens a window that checks the passengers' official cards. A refused card stops the order. */
 @Injectable()
-export class IdentityQuestionService {
+export class IdentityCheckService {
   private readonly windows = inject(PopWindowService);
 
   ask<Passenger extends GpIdentityVerifyItem>(

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { emailPattern } from '@app/people/contact-fields/contact-form';
-import { FillOrderLineConfig } from '../../booking/fill-order/fill-order-line-config';
+import { FillOrderVariant } from '../../booking/fill-order/fill-order-variant';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import { GpSkFlightSearchService } from '../../shared/flight-search-data.service';
 import { GpFlightPassengerListComponent } from '../passengers/gp-flight-passenger-list.component';
@@ -9,7 +9,7 @@ import { OverrunPanelComponent } from './overrun-panel.component';
 
 /** Settings of the booking form for business trips of government users. */
 @Injectable()
-export class GpFillOrderLineConfig extends FillOrderLineConfig {
+export class GpFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpFlightPassengerListComponent, OverrunPanelComponent];
@@ -18,7 +18,7 @@ export class GpFillOrderLineConfig extends FillOrderLineConfig {
 
 /** Settings of the booking form for private trips of government users. */
 @Injectable()
-export class GpSkFillOrderLineConfig extends FillOrderLineConfig {
+export class GpSkFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpSkFlightPassengerListComponent];

@@ -11,11 +11,8 @@ import {
 
 type KeysOf<Keys> = { readonly [Name in keyof Keys]: string };
 
-/**
- * The URLs and storage keys of the flight pages. Corporate and government users have different pages, with a
- * subclass for each.
- */
-export abstract class FlightLineConfig {
+/** The URLs and storage keys of all flight pages, which differ between corporate and government users. */
+export abstract class FlightUrlsAndKeys {
   /** The address of the home tab. */
   abstract readonly home: string;
   /** The address of the search form. */
@@ -36,7 +33,7 @@ export abstract class FlightLineConfig {
   }
 }
 
-export class TmcFlightLineConfig extends FlightLineConfig {
+export class TmcFlightUrlsAndKeys extends FlightUrlsAndKeys {
   readonly home = '/tabs/tmc';
   readonly flightHome = '/tabs/tmc/flight';
   readonly searchLogger = 'FlightHomePage';
@@ -49,7 +46,7 @@ export class TmcFlightLineConfig extends FlightLineConfig {
   readonly payKey = tmcPayOrderKey;
 }
 
-export class GovFlightLineConfig extends FlightLineConfig {
+export class GovFlightUrlsAndKeys extends FlightUrlsAndKeys {
   readonly home = '/tabs/gp-sk';
   readonly flightHome = '/tabs/gp-sk/flight';
   readonly searchLogger = 'FlightPage';
@@ -60,5 +57,5 @@ export class GovFlightLineConfig extends FlightLineConfig {
   readonly payKey = gpSkPayOrderKey;
 }
 
-export const tmcFlightLineConfig: Provider = { provide: FlightLineConfig, useClass: TmcFlightLineConfig };
-export const govFlightLineConfig: Provider = { provide: FlightLineConfig, useClass: GovFlightLineConfig };
+export const tmcFlightUrlsAndKeys: Provider = { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys };
+export const govFlightUrlsAndKeys: Provider = { provide: FlightUrlsAndKeys, useClass: GovFlightUrlsAndKeys };

@@ -5,9 +5,12 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** The differences between corporate and government order pages. */
+/**
+ * The differences between corporate and government users on the page of a flight order, and on the pages with
+ * its passengers and its deliveries.
+ */
 @Injectable()
-export abstract class OrderDetailLineConfig {
+export abstract class OrderDetailVariant {
   protected readonly router = inject(RouterService);
 
   /**
@@ -30,7 +33,7 @@ export abstract class OrderDetailLineConfig {
 }
 
 @Injectable()
-class TmcOrderDetailLineConfig extends OrderDetailLineConfig {
+class TmcOrderDetailVariant extends OrderDetailVariant {
   readonly isOfficial = false;
   readonly fillOrderPath = of('fill-order');
 
@@ -48,7 +51,7 @@ class TmcOrderDetailLineConfig extends OrderDetailLineConfig {
 }
 
 @Injectable()
-class GovOrderDetailLineConfig extends OrderDetailLineConfig {
+class GovOrderDetailVariant extends OrderDetailVariant {
   readonly isOfficial = true;
   readonly fillOrderPath = inject(AuthService).isGovernment$.pipe(
     take(1),
@@ -64,11 +67,11 @@ class GovOrderDetailLineConfig extends OrderDetailLineConfig {
   }
 }
 
-export const tmcOrderDetailLineConfig: Provider = {
-  provide: OrderDetailLineConfig,
-  useClass: TmcOrderDetailLineConfig,
+export const tmcOrderDetailVariant: Provider = {
+  provide: OrderDetailVariant,
+  useClass: TmcOrderDetailVariant,
 };
-export const govOrderDetailLineConfig: Provider = {
-  provide: OrderDetailLineConfig,
-  useClass: GovOrderDetailLineConfig,
+export const govOrderDetailVariant: Provider = {
+  provide: OrderDetailVariant,
+  useClass: GovOrderDetailVariant,
 };

@@ -4,14 +4,14 @@ import { TravelType } from '@app/core/constants';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** The differences between corporate and government orders on the page that confirms a ticket change. */
-export abstract class FlightChangeLineConfig {
+/** The differences between corporate and government users on the page that confirms a ticket change. */
+export abstract class FlightChangeVariant {
   /** Whether the user may choose the insurance of the new flight. */
   abstract canEditInsurance(order: FlightOrderDetail): Observable<boolean>;
 }
 
 @Injectable()
-export class TmcFlightChangeLineConfig extends FlightChangeLineConfig {
+export class TmcFlightChangeVariant extends FlightChangeVariant {
   private readonly policy = inject(CorpFlightPolicyService);
 
   canEditInsurance({ travelType }: FlightOrderDetail): Observable<boolean> {

@@ -12,6 +12,7 @@ import { HotelDatePickerService } from '../../search/hotel-date-picker.service';
 import type { HotelOrder, HotelOrderGuest, HotelOrderHotel } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 
+/** Opens a new booking, the map, a phone call or the data of a guest from the page of a hotel order. */
 @Injectable({ providedIn: 'root' })
 export class HotelOrderLinksService {
   private readonly orders = inject(HotelDetailService);

@@ -17,8 +17,8 @@ export interface CabinTag {
   explanation?: string;
 }
 
-/** The differences between corporate and government cabin lists. */
-export abstract class CabinLineConfig {
+/** The differences between corporate and government users on the page with the cabins of a flight. */
+export abstract class CabinVariant {
   abstract groups(data: FlightListPageData, minPrice: number): CabinGroup[];
   abstract firstTab(data: FlightListPageData): number;
   /** How many cabins show until the user opens the whole list. */
@@ -56,7 +56,7 @@ function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusine
     : [];
 }
 
-class TmcCabinLineConfig extends CabinLineConfig {
+class TmcCabinVariant extends CabinVariant {
   readonly shownAtFirst = 4;
   readonly isGovernment = false;
 
@@ -85,7 +85,7 @@ class TmcCabinLineConfig extends CabinLineConfig {
   }
 }
 
-class GovCabinLineConfig extends CabinLineConfig {
+class GovCabinVariant extends CabinVariant {
   readonly shownAtFirst = Infinity;
   readonly isGovernment = true;
 
@@ -108,5 +108,5 @@ class GovCabinLineConfig extends CabinLineConfig {
   }
 }
 
-export const tmcCabinLineConfig: Provider = { provide: CabinLineConfig, useClass: TmcCabinLineConfig };
-export const govCabinLineConfig: Provider = { provide: CabinLineConfig, useClass: GovCabinLineConfig };
+export const tmcCabinVariant: Provider = { provide: CabinVariant, useClass: TmcCabinVariant };
+export const govCabinVariant: Provider = { provide: CabinVariant, useClass: GovCabinVariant };

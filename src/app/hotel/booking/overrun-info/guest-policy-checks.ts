@@ -6,7 +6,7 @@ import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service'
 import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
 import type { HotelEmployeeGuest } from '../../order-records';
 
-type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
+type CheckState = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
@@ -17,24 +17,24 @@ export class GuestPolicyChecks {
   private readonly logger = getLogger('HotelOverrunInfoComponent');
   private readonly policy = inject(CorpHotelPolicyService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly known = signal<ReadonlyMap<string, Verdict>>(new Map());
+  private readonly states = signal<ReadonlyMap<string, CheckState>>(new Map());
 
   /** The result of the guest's policy check. Undefined until the check has finished. */
   of(guest: HotelEmployeeGuest): HotelTravellerPolicyCheck | undefined {
-    const verdict = this.known().get(keyOf(guest));
-    return typeof verdict === 'object' ? verdict : undefined;
+    const state = this.states().get(keyOf(guest));
+    return typeof state === 'object' ? state : undefined;
   }
 
   isAsking(guest: HotelEmployeeGuest): boolean {
-    return this.known().get(keyOf(guest)) === 'asking';
+    return this.states().get(keyOf(guest)) === 'asking';
   }
 
   /** Checks the guests that have no result yet. With `again`, also repeats checks whose request failed. */
   ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
     for (const guest of guests) {
-      const verdict = this.known().get(keyOf(guest));
-      if (verdict && !(again && verdict === 'failed')) continue;
-      this.note(guest, 'asking');
+      const state = this.states().get(keyOf(guest));
+      if (state && !(again && state === 'failed')) continue;
+      this.setState(guest, 'asking');
       this.policy
         .overrunAsyncValidator({
           guest: { projectId: guest.projectId, employeeId: guest.id },
@@ -43,17 +43,17 @@ export class GuestPolicyChecks {
         })
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe({
-          next: answer => this.note(guest, answer ?? {}),
+          next: answer => this.setState(guest, answer ?? {}),
           error: (error: unknown) => {
             BusinessErrorHandler.handleError(error, 'overrunAsyncValidator', this.logger);
-            this.note(guest, 'failed');
+            this.setState(guest, 'failed');
           },
         });
     }
   }
 
-  private note(guest: HotelEmployeeGuest, verdict: Verdict): void {
-    this.known.update(known => new Map(known).set(keyOf(guest), verdict));
+  private setState(guest: HotelEmployeeGuest, state: CheckState): void {
+    this.states.update(states => new Map(states).set(keyOf(guest), state));
   }
 }
 

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { FillOrderLineConfig } from '../../booking/fill-order/fill-order-line-config';
+import { FillOrderVariant } from '../../booking/fill-order/fill-order-variant';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightPassengerListComponent } from './flight-passenger-list.component';
 
 @Injectable()
-export class TmcFillOrderLineConfig extends FillOrderLineConfig {
+export class TmcFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/inner-flight';
   readonly searches = inject(TmcFlightSearchService);
   readonly people = [FlightPassengerListComponent];
