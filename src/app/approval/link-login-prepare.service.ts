@@ -136,7 +136,7 @@ export abstract class LinkLoginPrepareService {
    * Fails if the travel approval can't be loaded.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
-    return this.ask(bizType).pipe(
+    return this.loadApproval(bizType).pipe(
       switchMap(([approval, isBrought]) => {
         const constraints: ApprovalConstraints = { fixesTravellers: isBrought, fixesTravelType: isBrought };
         if (!approval || isBrought) return of(constraints);
@@ -154,7 +154,7 @@ export abstract class LinkLoginPrepareService {
    * in it.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
-    return this.ask(bizType).pipe(
+    return this.loadApproval(bizType).pipe(
       map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
     );
   }
@@ -226,7 +226,7 @@ export abstract class LinkLoginPrepareService {
    * flights), and whether the login link contained it. Links from DingTalk contain none: the gateway then
    * looks for an approval of this user.
    */
-  private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
+  private loadApproval(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([
       this.getRemoteParams(bizType).pipe(
         take(1),
