@@ -14,6 +14,7 @@ import {
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { lostConnection } from '@app/core/http/app-error';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -286,6 +287,10 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
           });
         }
         return { ...params, useExternalParams };
+      }),
+      catchError(() => {
+        void this.alert.showMessageAlert(lostConnection);
+        return of(null);
       }),
     );
   }
