@@ -1,7 +1,7 @@
 // Runs the npm scripts with the Node version that the project pins, and installs missing packages first.
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readFileSync, writeFileSync, writeSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import { delimiter, resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
@@ -41,7 +41,7 @@ async function runQuietly(command, args) {
   for (const stream of [child.stdout, child.stderr]) stream.on('data', part => output.push(part));
   const [code] = await once(child, 'close');
   if (code === 0) return;
-  writeSync(2, Buffer.concat(output));
+  writeFileSync(2, Buffer.concat(output));
   process.exit(code ?? 1);
 }
 
