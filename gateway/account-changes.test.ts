@@ -10,20 +10,21 @@ const handlers = Object.assign({}, ...areas.flatMap(area => [area.open, area.sig
 /** Simulates a phone with its own session. Several phones can share one server state. */
 function phone(serverState: ServerState, employeeToken = '', accountToken = '') {
   const session = { employeeToken, accountToken };
-  const ask = (path: string, body: object = {}, query: Record<string, string> = {}) =>
+  const send = (path: string, body: object = {}, query: Record<string, string> = {}) =>
     handlers[`/front/v1/${path}`]({ serverState, body, query, origin: '', ...session } as Call);
-  const sendCode = (mobile: string, scene: string) => ask('account/verificationCode/send', { mobile, scene });
+  const sendCode = (mobile: string, scene: string) =>
+    send('account/verificationCode/send', { mobile, scene });
   const signIn = (mobile: string, password: string) =>
-    Object.assign(session, ask('account/tmc/loginPassword', { mobile, password }));
-  return { ask, sendCode, signIn };
+    Object.assign(session, send('account/tmc/loginPassword', { mobile, password }));
+  return { send, sendCode, signIn };
 }
 const lin = (serverState = new ServerState()) =>
   phone(serverState, 'employee-emp-lin-haiyue', 'account-13800138000');
 
 test('after a change of the mobile number the user signs in with the new one and keeps all data of the account', () => {
   const serverState = new ServerState();
-  const { ask, sendCode } = lin(serverState);
-  const travellers = () => ask('customer/frequent-traveller/search').totalElements;
+  const { send, sendCode } = lin(serverState);
+  const travellers = () => send('customer/frequent-traveller/search').totalElements;
   const before = travellers();
   assert.ok(before > 0);
   sendCode('18600001111', 'ModifyMobile');
@@ -32,18 +33,18 @@ test('after a change of the mobile number the user signs in with the new one and
     verificationCode: '123456',
     synchronizeModifyEmployeeMobile: true,
   };
-  assert.deepEqual(ask('account/tmc/modifyMobile', change), { failedCorpNames: [] });
-  assert.equal(ask('employee/getEmployeeInfo').mobile, '18600001111');
+  assert.deepEqual(send('account/tmc/modifyMobile', change), { failedCorpNames: [] });
+  assert.equal(send('employee/getEmployeeInfo').mobile, '18600001111');
 
   const next = phone(serverState);
   assert.throws(() => next.signIn('13800138000', 'Travel2024'), /暂未注册/);
   next.signIn('18600001111', 'Travel2024');
-  assert.equal(next.ask('customer/frequent-traveller/search').totalElements, before);
+  assert.equal(next.send('customer/frequent-traveller/search').totalElements, before);
 });
 
 test('an employee keeps the old mobile number where a colleague already has the new one', () => {
   const serverState = new ServerState();
-  const { ask, sendCode } = lin(serverState);
+  const { send, sendCode } = lin(serverState);
   employees(serverState).get('emp-xu-haiyue')!.mobile = '18600001111';
   sendCode('18600001111', 'ModifyMobile');
   const change = {
@@ -51,28 +52,30 @@ test('an employee keeps the old mobile number where a colleague already has the 
     verificationCode: '123456',
     synchronizeModifyEmployeeMobile: true,
   };
-  assert.deepEqual(ask('account/tmc/modifyMobile', change).failedCorpNames, ['海岳精密制造（苏州）有限公司']);
+  assert.deepEqual(send('account/tmc/modifyMobile', change).failedCorpNames, [
+    '海岳精密制造（苏州）有限公司',
+  ]);
   assert.equal(employees(serverState).get('emp-lin-haiyue')!.mobile, '13800138000');
   assert.equal(employees(serverState).get('emp-lin-member')!.mobile, '18600001111');
 });
 
 test('a verification code is valid only for the purpose that it was sent for', () => {
-  const { ask, sendCode } = lin();
+  const { send, sendCode } = lin();
   const proof = { mobile: '13800138000', verificationCode: '123456', scene: 'CancelAccount' };
   sendCode(proof.mobile, 'Login');
-  assert.throws(() => ask('account/verificationCode/checkVerificationCode', proof), /请先获取验证码/);
+  assert.throws(() => send('account/verificationCode/checkVerificationCode', proof), /请先获取验证码/);
   const reset = { ...proof, password: 'NewPass2026' };
-  assert.throws(() => ask('account/password/reset', reset), /请先获取验证码/);
+  assert.throws(() => send('account/password/reset', reset), /请先获取验证码/);
 });
 
 test('deleting an account needs a verification code and ends its sessions', () => {
   const serverState = new ServerState();
-  const { ask, sendCode } = lin(serverState);
-  assert.throws(() => ask('account/tmc/cancelAccount'), /验证/);
+  const { send, sendCode } = lin(serverState);
+  assert.throws(() => send('account/tmc/cancelAccount'), /验证/);
   sendCode('13800138000', 'CancelAccount');
   const proof = { mobile: '13800138000', verificationCode: '123456', scene: 'CancelAccount' };
-  ask('account/verificationCode/checkVerificationCode', proof);
-  ask('account/tmc/cancelAccount');
-  assert.throws(() => ask('employee/getEmployeeInfo'), /登录失效/);
+  send('account/verificationCode/checkVerificationCode', proof);
+  send('account/tmc/cancelAccount');
+  assert.throws(() => send('employee/getEmployeeInfo'), /登录失效/);
   assert.throws(() => phone(serverState).signIn('13800138000', 'Travel2024'), /暂未注册/);
 });

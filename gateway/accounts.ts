@@ -21,20 +21,25 @@ export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(Stri
 
 export const smsCode = '123456';
 
-/** The list of demo accounts, which the gateway prints when it starts. */
+/** The demo accounts, which the gateway prints when it starts. */
 export const demoAccounts = `
-  13800138000  林知远，四个身份：企业、政府单位、个人会员、公务员个人会员
-  13700137000  周予安，一个企业身份
-  13600136000  顾清扬，政府单位，机票公司月结
-  13300133000  何景行，企业身份，绿色通道免审批，并为林知远的超标订单授权
-  13200132000  叶知秋，仅用超标授权的企业，只可订国内机票
-  13100131000  陆明远，规定严格的企业：审批单号、项目和成本中心必填，超标禁止预订
-  13400134000  沈嘉禾，五个身份，为叶知秋等人审批和授权
-  13900139000  尚无身份，有待处理的邀请
-  Password of all: Travel2024    SMS code: ${smsCode}
-  Bank cards, for the fourth identity: 6225751234567890 (credit), 6214831234567890 (debit)
+Sign in: 13800138000, password Travel2024
+  林知远 has four identities: employee of a company, employee of a government unit, member, civil servant
+
+Other accounts, with the same password:
+  13300133000  何景行, same company: needs no travel approval; authorises orders of 林知远 that break the travel policy
+  13700137000  周予安, same company
+  13600136000  顾清扬, government unit that pays for flights
+  13200132000  叶知秋, company without travel approvals; books domestic flights only
+  13100131000  陆明远, strict company: needs travel approval, project and cost centre; refuses what breaks the policy
+  13400134000  沈嘉禾, five identities; decides about the requests of 叶知秋 and others
+  13900139000  no identity yet, but an invitation
+
+Other ways to sign in and to pay:
+  SMS code: ${smsCode}
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
-  Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel approval
+  Link login: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel approval
+  Bank cards of the civil servant 林知远: 6225751234567890 (credit), 6214831234567890 (debit)
 `;
 
 /** SMS codes that were sent and not used yet: the mobile number and the purpose (`scene`) of each. */

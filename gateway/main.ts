@@ -6,8 +6,11 @@ import { start } from './server.ts';
 
 const folder = resolve('dist/app');
 const { address } = await start(folder, Number(process.env['PORT'] ?? 8100));
-const showsApp = existsSync(folder) && !process.argv.includes('--without-app');
-if (showsApp) console.log(`\nThe app: ${address}/`);
-else console.log(`\nThe gateway: ${address}/`);
-console.log(demoAccounts.trimEnd());
+// In `npm run dev`, Angular's development server serves the app, at another address.
+const appAddress = process.env['APP_ADDRESS'] ?? (existsSync(folder) ? `${address}/` : undefined);
+console.log(appAddress ? `\nThe app: ${appAddress}` : `\nThe gateway, without the app: ${address}/`);
+console.log(demoAccounts.trim());
+console.log('\nSimulated failures and special cases:');
 for (const { hints } of allProducts()) if (hints) console.log(`  ${hints}`);
+// The lists are longer than many terminal windows, so the address stands below them, too.
+if (appAddress) console.log(`\nThe app runs at ${appAddress} until you press Ctrl+C.`);

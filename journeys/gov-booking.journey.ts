@@ -235,7 +235,14 @@ test('a corrected document number stays in the form and in the booking, although
     await expect(number).toHaveValue(shown);
   }
   await page.goBack();
-  await expect(front(page).locator('app-gp-passenger-info')).toContainText('110101195803080017');
+  const passenger = front(page).locator('app-gp-passenger-info');
+  await expect(passenger).toContainText('110101195803080017');
+  await expect(passenger).toContainText('公务员身份核验不通过');
+  await tap(page, '编辑顾伯安');
+  await tap(page, '确定');
+  await page.getByRole('button', { name: '知道了' }).click();
+  expect(await gateway.calls('recognitionGpIdentity')).toHaveLength(2);
+  await isAt(page, /passenger-editor/);
 });
 
 test('a DingTalk session with a travel approval searches its trip and offers only its travellers', async ({

@@ -221,13 +221,13 @@ test('an order whose fare is gone offers other flights or a new search', async (
 test('a reimbursement voucher can be requested after a reload, and only once', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
-  const ask = front(page).getByRole('button', { name: '补开报销凭证' });
-  await ask.click();
+  const requestButton = front(page).getByRole('button', { name: '补开报销凭证' });
+  await requestButton.click();
   await isAt(page, /invoice\/distribution/);
   await page.reload();
   await expect(front(page).getByRole('button', { name: '机票', exact: true })).toBeVisible();
   await page.goForward();
-  await expect(ask).toBeVisible();
+  await expect(requestButton).toBeVisible();
   await page.goForward();
   await expect(front(page).locator('app-address-item')).toBeVisible();
   await expect(front(page).locator('app-invoice-card')).toHaveCount(0);
@@ -235,7 +235,7 @@ test('a reimbursement voucher can be requested after a reload, and only once', a
   await front(page).getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('正在补开发票')).toBeVisible();
   await expect(page.getByText('补开发票成功!')).toBeVisible();
-  await expect(ask).toHaveCount(0);
+  await expect(requestButton).toHaveCount(0);
 });
 
 test('a common order shows its payments and its travellers', async ({ page }) => {

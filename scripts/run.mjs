@@ -4,6 +4,7 @@ import { once } from 'node:events';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import { delimiter, resolve } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { freePort } from './free-port.mjs';
 
@@ -17,9 +18,9 @@ const env = {
 
 const running = new Set();
 
-function start(command, args, more = {}) {
+function start(command, args, more = {}, stdio = 'inherit') {
   const child = spawn(command, args, {
-    stdio: 'inherit',
+    stdio,
     env: { ...env, ...more },
     shell: process.platform === 'win32',
   });
@@ -33,6 +34,22 @@ async function run(command, args, more) {
   if (code !== 0) process.exit(code ?? 1);
 }
 
+/** Runs a command, and prints its output only if it fails. */
+async function runQuietly(command, args) {
+  const child = start(command, args, {}, ['inherit', 'pipe', 'pipe']);
+  const output = [];
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', part => output.push(part));
+  const [code] = await once(child, 'close');
+  if (code === 0) return;
+  writeFileSync(2, Buffer.concat(output));
+  process.exit(code ?? 1);
+}
+
+/** Waits until a server responds. */
+async function responds(address) {
+  while (!(await fetch(address).catch(() => undefined))) await setTimeout(500);
+}
+
 // When this script is stopped, also stop the build and the server that it has started.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 process.on('exit', () => running.forEach(child => child.kill()));
@@ -43,19 +60,27 @@ setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 const lock = createHash('sha1').update(readFileSync('package-lock.json')).digest('hex');
 const mark = 'node_modules/.installed';
 if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
+  console.log('Installing the packages. This takes a minute or two, only the first time.');
   await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
   writeFileSync(mark, lock);
 }
 
 const tasks = {
   async start() {
-    await run('ng', ['build']);
+    console.log('Building the app. This takes about a minute.');
+    await runQuietly('ng', ['build']);
     await run('node', ['gateway/main.ts'], { PORT: env.PORT || (await freePort(8100)) });
   },
   async dev() {
     const port = await freePort(8100);
-    start('node', ['--watch', 'gateway/main.ts', '--without-app'], { PORT: port });
-    await run('ng', ['serve', '--open=false'], { GATEWAY_PORT: port });
+    const appPort = await freePort(4200);
+    const serve = ['serve', '--open=false', `--port=${appPort}`];
+    run('ng', serve, { GATEWAY_PORT: port }).then(() => process.exit());
+    // The gateway starts after the first build, so that the address and the accounts stand below its output.
+    const appAddress = `http://localhost:${appPort}/`;
+    await responds(appAddress);
+    const watch = ['--watch', '--watch-preserve-output'];
+    start('node', [...watch, 'gateway/main.ts'], { PORT: port, APP_ADDRESS: appAddress });
   },
   async test() {
     await run('node', ['scripts/test.mjs']);

@@ -68,8 +68,8 @@ test("an order costs what the search has shown, and the same passengers can't bo
   // The user can't book the flight for these passengers again. A colleague can: an error message would reveal
   // the private trip.
   const routes = [{ flightNo: found.flightNo, departureDateTime: found.departure.dateTime }];
-  const canBook = (asking: Client) =>
-    asking<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })
+  const canBook = (send: Client) =>
+    send<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })
       .canBook;
   assert.deepEqual([call, client(serverState, 'emp-zhou-haiyue')].map(canBook), [false, true]);
   // The organisation doesn't pay for a private trip.

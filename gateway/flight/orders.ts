@@ -65,8 +65,8 @@ registerProduct<FlightProduct>({
   sheetOf: flightSheetOf,
   cancellable: ['UnPaid', 'InApproval'],
   isLockedWhileWaiting: true,
-  hints: `Flights by the last digit of their number: 6 costs more at the price check, 7 before the payment,
-  8 changes its time before the payment, 9 cannot be booked; all others behave`,
+  hints: `Flights, by the last digit of their number: 6 costs more at the price check, 7 before the payment,
+    8 changes its time before the payment, 9 can't be booked`,
 });
 
 const ticketNoOf = (order: FlightOrder, index: number): string =>

@@ -16,7 +16,7 @@ const calls = { ...hotelsArea.signedIn, ...hotelWordsArea.signedIn };
 
 function gateway(employee = 'emp-lin-haiyue') {
   const serverState = new ServerState();
-  const ask = <Answer>(path: string, body: object, query: Record<string, string> = {}): Answer =>
+  const send = <Answer>(path: string, body: object, query: Record<string, string> = {}): Answer =>
     calls[`/domestic-hotel-resource/front/v1/${path}`]({
       serverState,
       body,
@@ -26,8 +26,8 @@ function gateway(employee = 'emp-lin-haiyue') {
       origin: '',
     }) as Answer;
   const search = (params: HotelSearchParams = {}) =>
-    ask<Required<HotelSearchResult>>('hotelSearch/searchHotels', { cityCode: '5101', ...stay, ...params });
-  const open = (hotelId: string) => ask<Hotel>('hotelSearch/searchHotelDetail', { hotelId, ...stay });
+    send<Required<HotelSearchResult>>('hotelSearch/searchHotels', { cityCode: '5101', ...stay, ...params });
+  const open = (hotelId: string) => send<Hotel>('hotelSearch/searchHotelDetail', { hotelId, ...stay });
   const check = (hotel: Hotel, planName: string, roomsCount = 1) => {
     const room = hotel.rooms!.find(({ ratePlans }) =>
       ratePlans!.some(({ ratePlanName }) => ratePlanName.includes(planName)),
@@ -36,7 +36,7 @@ function gateway(employee = 'emp-lin-haiyue') {
     const { hotelDetailId } = hotel;
     const { roomCode } = room;
     const { ratePlanCode } = plan;
-    return ask<HotelPricingResult>('hotelSearch/hotelPricing', {
+    return send<HotelPricingResult>('hotelSearch/hotelPricing', {
       hotelDetailId,
       roomCode,
       ratePlanCode,
@@ -44,7 +44,7 @@ function gateway(employee = 'emp-lin-haiyue') {
       ...stay,
     });
   };
-  return { serverState, ask, search, open, check };
+  return { serverState, send, search, open, check };
 }
 
 test('the pages of a search contain each hotel of the city once, in the requested order', () => {
@@ -95,11 +95,11 @@ test('a confirmed price is kept for the order; expired and changed prices return
 });
 
 test('the search history of a city contains each place once, the latest first', () => {
-  const { ask, search } = gateway();
+  const { send, search } = gateway();
   search({ keyWord: '软件园' });
   search({ condition: { position: '春熙路', tipWordType: 'BusinessZone' } });
   search({ keyWord: '软件园' });
   const history = (cityCode: string) =>
-    ask<{ name: string }[]>('tipWord/searchHistoryTipWords', {}, { cityCode }).map(({ name }) => name);
+    send<{ name: string }[]>('tipWord/searchHistoryTipWords', {}, { cityCode }).map(({ name }) => name);
   assert.deepEqual([history('5101'), history('3101')], [['软件园', '春熙路'], []]);
 });

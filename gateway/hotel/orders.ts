@@ -41,7 +41,7 @@ registerProduct<HotelProduct>({
   released: putBackOnSale,
   cancellable: ['UnPaid', 'InApproval'],
   hints: `Hotels: each of the first 20 in a busy city such as 成都 is a case of its own, from a very long name to no rooms
-  left; in the 20th a rate named 特惠 costs more at its first check, and one named 尾房 is always gone`,
+    left; in the 20th a rate named 特惠 costs more at its first check, and one named 尾房 is always gone`,
 });
 
 const hotelOrderOf = (call: Call<object>, id: string | undefined): HotelOrderRecord =>

@@ -112,20 +112,20 @@ test('the last digit of a flight number selects the simulated failure', () => {
     const offer = found.flights!.find(endsWith(digit))!;
     return { routes: [refOf(found, offer)], price: sumOf(offer) };
   };
-  const ask = (routes: IntFlightRouteRef[]) => {
+  const checkPrice = (routes: IntFlightRouteRef[]) => {
     const { adultPrice } = pricing(call, routes);
     return adultPrice.ticketFee + adultPrice.taxFee;
   };
   const [dearer, later, expiring, sold] = ['6', '7', '8', '9'].map(choose);
-  assert.ok(ask(dearer.routes) > dearer.price);
-  assert.equal(ask(later.routes), later.price);
-  assert.ok(ask(later.routes) > later.price);
-  ask(expiring.routes);
+  assert.ok(checkPrice(dearer.routes) > dearer.price);
+  assert.equal(checkPrice(later.routes), later.price);
+  assert.ok(checkPrice(later.routes) > later.price);
+  checkPrice(expiring.routes);
   assert.equal(
     refusal(() => place(call, booking(expiring.routes))),
     2,
   );
-  ask(sold.routes);
+  checkPrice(sold.routes);
   assert.equal(
     refusal(() => place(call, booking(sold.routes))),
     1,

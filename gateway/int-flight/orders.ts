@@ -37,10 +37,11 @@ registerProduct<IntFlightProduct>({
     for (const unit of units)
       if (unit.leg !== undefined) takeSeats(serverState, [segments[unit.leg].stock], -1);
   },
-  hints: `Flights abroad by the last digit of their number: 6 costs more when the form opens, 7 when it is priced again,
-  8 expires, 9 sells out; a 3 before it means two seats. No business class on Wednesdays
-  何景行 has orders abroad of all kinds. Of the colleagues of 林知远, 张雪莹 needs a new passport soon, 赵国栋 collects
-  miles, 马思敏 has papers for 香港, too, and 周予安 no passport yet`,
+  hints: `Flights abroad, by the last digit of their number: 6 costs more when the form opens, 7 when it is priced again,
+    8 expires, 9 sells out; a 3 before it means two seats. No business class on Wednesdays
+  Orders abroad of all kinds: 何景行
+  Colleagues of 林知远 on flights abroad: 张雪莹 needs a new passport soon, 赵国栋 collects miles, 马思敏 has papers for
+    香港, too, 周予安 has no passport yet`,
 });
 
 export const intFlightOrderOf = (call: Call<object>, id: string | undefined): IntFlightOrder =>

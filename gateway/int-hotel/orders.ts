@@ -32,8 +32,8 @@ registerProduct<IntHotelProduct>({
   },
   payMinutes: 60,
   cancellable: ['UnPaid', 'InApproval'],
-  hints: `International hotels: the first 8 in 新加坡 and 东京 are cases of their own, from a very long name to no rooms left;
-  in the 8th a room named 尾房 is always gone, and one named 特惠 costs more when it is first booked`,
+  hints: `Hotels abroad: the first 8 in 新加坡 and 东京 are cases of their own, from a very long name to no rooms left;
+    in the 8th a room named 尾房 is always gone, and one named 特惠 costs more when it is first booked`,
 });
 
 const intOrderOf = (call: Call<object>, id: string | undefined): IntHotelOrderRecord =>

@@ -132,7 +132,7 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
     assert.equal(paymentStatusOf(order), 'Refunded');
     assert.equal(sheet.status, 'Cancelled');
   }
-  assert.ok(authorizationCount > 5, `${authorizationCount} asked`);
+  assert.ok(authorizationCount > 5, `${authorizationCount} authorisations requested`);
 });
 
 test('a free change waits for its confirmation, then releases the replaced ticket', () => {

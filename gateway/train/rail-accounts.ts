@@ -210,7 +210,7 @@ function deleteTraveler({ serverState, body }: Call<TravelerDeletion>): void {
 const unknownIdentity = '赵国栋';
 const unknownMobile = '黄佩珊';
 /**
- * How often the app has asked whether a mobile number is verified. The second request gets the answer yes.
+ * How often the app has checked whether a mobile number is verified. The second response says that it is.
  */
 const queryCounts = part(() => new Map<string, number>());
 

@@ -37,7 +37,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
   private readonly waiting = new BehaviorSubject<ToAuditNumber | undefined>(undefined);
   private readonly badge = new ReplaySubject<number>(1);
   private fetchedTotal = 0;
-  private numbers$ = this.askNumbers();
+  private numbers$ = this.loadNumbers();
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
@@ -46,11 +46,11 @@ export class ApprovalAuditionService extends RequestDecisionService {
     // anew.
     inject(AuthorizationAuditionService)
       .watchRefresh()
-      .subscribe(() => (this.numbers$ = this.askNumbers()));
+      .subscribe(() => (this.numbers$ = this.loadNumbers()));
     // The new user or identity has other travel approvals and authorisations to decide, so count them anew.
     onUserChange(() => {
       this.fetchedTotal = 0;
-      this.numbers$ = this.askNumbers();
+      this.numbers$ = this.loadNumbers();
       this.waiting.next(undefined);
     });
     this.waiting
@@ -97,7 +97,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
   }
 
   override refreshAfterAudit(id?: string): void {
-    this.numbers$ = this.askNumbers();
+    this.numbers$ = this.loadNumbers();
     super.refreshAfterAudit(id);
   }
 
@@ -136,10 +136,10 @@ export class ApprovalAuditionService extends RequestDecisionService {
   }
 
   /**
-   * Returns how many travel approvals and authorisations wait for the user. The tab bar and the home tab ask
-   * for this at the same time, and share one request.
+   * Returns how many travel approvals and authorisations wait for the user. The tab bar and the home tab
+   * need them at the same time, and share one request.
    */
-  private askNumbers(): Observable<ToAuditNumber> {
+  private loadNumbers(): Observable<ToAuditNumber> {
     return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }
 

@@ -36,7 +36,7 @@ const notInSheet = 1;
 
 /**
  * Loads the travel approval that the gateway holds for a session opened by a link. Search forms, bookings and
- * traveller lists all ask this service, so that they get the same response.
+ * traveller lists all use this service, so that they get the same response.
  */
 @Injectable({ providedIn: 'root' })
 export class EmployeeLoginInfoService {

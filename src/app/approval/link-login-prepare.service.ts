@@ -14,6 +14,7 @@ import {
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import { type BizType, gpQuendarLoginDataKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { lostConnection } from '@app/core/http/app-error';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -135,7 +136,7 @@ export abstract class LinkLoginPrepareService {
    * Fails if the travel approval can't be loaded.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
-    return this.ask(bizType).pipe(
+    return this.loadApproval(bizType).pipe(
       switchMap(([approval, isBrought]) => {
         const constraints: ApprovalConstraints = { fixesTravellers: isBrought, fixesTravelType: isBrought };
         if (!approval || isBrought) return of(constraints);
@@ -153,7 +154,7 @@ export abstract class LinkLoginPrepareService {
    * in it.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
-    return this.ask(bizType).pipe(
+    return this.loadApproval(bizType).pipe(
       map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
     );
   }
@@ -225,7 +226,7 @@ export abstract class LinkLoginPrepareService {
    * flights), and whether the login link contained it. Links from DingTalk contain none: the gateway then
    * looks for an approval of this user.
    */
-  private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
+  private loadApproval(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([
       this.getRemoteParams(bizType).pipe(
         take(1),
@@ -286,6 +287,10 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
           });
         }
         return { ...params, useExternalParams };
+      }),
+      catchError(() => {
+        void this.alert.showMessageAlert(lostConnection);
+        return of(null);
       }),
     );
   }

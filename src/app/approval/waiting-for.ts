@@ -26,7 +26,7 @@ export function awaitedAuthorization(travellers: readonly (Authorization | undef
 }
 
 /** Whether an authorisation was requested: "None" and an empty text mean that it was not. */
-export const isAuthorizationAsked = (authorizeStatus: string | undefined): boolean =>
+export const isAuthorizationRequested = (authorizeStatus: string | undefined): boolean =>
   !!authorizeStatus && authorizeStatus !== 'None';
 
 interface Approval {

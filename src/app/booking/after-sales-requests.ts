@@ -137,7 +137,7 @@ export class AfterSalesRequests {
         );
       case 'running':
         return void this.toast.showToast(`${name}申请正在提交，请稍候`);
-      case 'unasked':
+      case 'notLoaded':
         return this.alert.showMessageAlert(`暂时无法查询订单，${name}申请未提交，请稍后重试`);
       case 'overtaken':
         this.refresh.refresh();

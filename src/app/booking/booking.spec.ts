@@ -9,13 +9,13 @@ it.each([
   ['', true, 0],
 ])('checks that answer "%s" give %s after %i of them', (answers, passed, expectedCount) => {
   let count = 0;
-  const question = (answer: string) => (): Observable<boolean> =>
+  const check = (answer: string) => (): Observable<boolean> =>
     defer(() => {
       count++;
       return answer === 'silence' ? EMPTY : of(answer === 'yes', true);
     });
   const results: boolean[] = [];
-  confirmAll(...answers.split(' ').filter(Boolean).map(question)).subscribe(result => results.push(result));
+  confirmAll(...answers.split(' ').filter(Boolean).map(check)).subscribe(result => results.push(result));
   expect(results).toEqual([passed]);
   expect(count).toBe(expectedCount);
 });

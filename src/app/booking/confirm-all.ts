@@ -6,8 +6,8 @@ import { Observable, concatMap, defaultIfEmpty, every, from, take } from 'rxjs';
  *
  * Run it in `OrderSubmitLock`, which ignores further taps on the submit button while the checks run.
  */
-export const confirmAll = (...questions: readonly (() => Observable<boolean>)[]): Observable<boolean> =>
-  from(questions).pipe(
-    concatMap(ask => ask().pipe(take(1), defaultIfEmpty(false))),
+export const confirmAll = (...checks: readonly (() => Observable<boolean>)[]): Observable<boolean> =>
+  from(checks).pipe(
+    concatMap(check => check().pipe(take(1), defaultIfEmpty(false))),
     every(Boolean),
   );

@@ -12,7 +12,7 @@ export interface InsuranceOffer<Product> {
 /** The insurances on offer for a booking, and those that the user has chosen. */
 export class InsuranceChoice<Product extends { readonly code: string; readonly price: number | string }> {
   private readonly logger = getLogger('InsuranceChoice');
-  private question$?: Observable<InsuranceOffer<Product> | null | undefined>;
+  private offer$?: Observable<InsuranceOffer<Product> | null | undefined>;
   private request = Subscription.EMPTY;
   private readonly state = signal<'known' | 'loading' | 'lost'>('known');
   private readonly offer = signal<InsuranceOffer<Product> | null | undefined>(undefined);
@@ -40,28 +40,28 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
   );
 
   /** Loads the insurances on offer. The old ones are cleared at once, because they belong to another trip. */
-  load(question$: Observable<InsuranceOffer<Product> | null | undefined>): void {
+  load(offer$: Observable<InsuranceOffer<Product> | null | undefined>): void {
     this.clear();
-    this.question$ = question$;
-    this.ask();
+    this.offer$ = offer$;
+    this.loadOffer();
   }
 
   /**
    * Loads the insurances on offer again if the gateway didn't respond the last time. Otherwise does nothing.
    */
-  readonly askAgain = (): void => {
-    if (this.state() === 'lost') this.ask();
+  readonly loadMissing = (): void => {
+    if (this.state() === 'lost') this.loadOffer();
   };
 
-  private ask(): void {
+  private loadOffer(): void {
     this.state.set('loading');
-    this.request = this.question$!.subscribe({
+    this.request = this.offer$!.subscribe({
       next: offer => {
         this.setOffer(offer);
         this.state.set('known');
       },
       error: (error: unknown) => {
-        this.logger.warn('ask', error);
+        this.logger.warn('loadOffer', error);
         this.state.set(isBusinessError(error) ? 'known' : 'lost');
       },
     });

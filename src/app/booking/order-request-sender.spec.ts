@@ -46,7 +46,7 @@ it('only one request for an order is sent at a time', async () => {
 it.each([
   ['overtaken', of({})],
   ['changed', of({ isOpen: true, fee: 5 })],
-  ['unasked', lost],
+  ['notLoaded', lost],
 ])('no request is sent if the order, loaded first, is %s', async (kind, order$) => {
   const { send, request, loadOrder } = setUp();
   loadOrder.mockReturnValueOnce(order$ as Observable<object>);

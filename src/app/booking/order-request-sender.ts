@@ -23,14 +23,14 @@ export interface OrderRequest<Order, Answer> {
  *
  * In all other cases, nothing was sent:
  * - "running": an earlier request for this order hasn't ended.
- * - "unasked": the order could not be loaded.
+ * - "notLoaded": the order could not be loaded.
  * - "overtaken": the order doesn't allow the request any more.
  * - "changed": the fees have changed, so the user has to confirm them again.
  */
 export type RequestResult<Order, Answer> =
   | { kind: 'answered'; answer: Answer }
   | { kind: 'changed'; order: Order }
-  | { kind: 'unsure' | 'running' | 'unasked' | 'overtaken' };
+  | { kind: 'unsure' | 'running' | 'notLoaded' | 'overtaken' };
 
 /** Sends refunds and changes, one at a time for each order. Leaving the page doesn't stop a request. */
 @Injectable({ providedIn: 'root' })
@@ -50,7 +50,7 @@ export class OrderRequestSender {
     running.add(orderId);
     try {
       const loaded = await this.load(request);
-      if (!loaded) return { kind: 'unasked' };
+      if (!loaded) return { kind: 'notLoaded' };
       const { order } = loaded;
       if (!request.isStillPossible(order)) return { kind: 'overtaken' };
       if (!request.isAgreed(order)) return { kind: 'changed', order };

@@ -112,7 +112,7 @@ it('no order is sent for the next user, and earlier orders do not hold up theirs
   expect(place).not.toHaveBeenCalled();
 
   tap();
-  submitLock.askFirst(() => of(false));
+  submitLock.setFirstCheck(() => of(false));
   sessionChange$.next('identity');
   tap();
   expect(place).toHaveBeenCalledTimes(2);
@@ -133,7 +133,7 @@ it('a further tap asks about the order that exists, until the user leaves the bo
   const { submitLock, left, ends, place, tap, settled } = setup();
   const isFree = vi.fn(() => of(false));
   tap();
-  submitLock.askFirst(isFree);
+  submitLock.setFirstCheck(isFree);
   ends[0]();
   await settled();
   tap();
@@ -151,7 +151,7 @@ it('an order of an earlier visit to the form does not hold up the next one', asy
   const { submitLock, left, ends, place, tap, settled } = setup();
   tap();
   left.next();
-  submitLock.askFirst(() => of(false));
+  submitLock.setFirstCheck(() => of(false));
   ends[0]();
   await settled();
   tap();

@@ -53,7 +53,7 @@ export class OrderSubmitLock {
    */
   private waitingOverlay?: Promise<HTMLIonLoadingElement>;
   private pageSubscription = Subscription.EMPTY;
-  private first?: () => Observable<boolean>;
+  private firstCheck?: () => Observable<boolean>;
 
   constructor() {
     injectDepartures()
@@ -62,7 +62,7 @@ export class OrderSubmitLock {
     onUserChange(() => {
       this.running = undefined;
       this.isPlacing = false;
-      this.first = undefined;
+      this.firstCheck = undefined;
     });
   }
 
@@ -94,7 +94,7 @@ export class OrderSubmitLock {
     this.pageSubscription = destroyed$.pipe(take(1)).subscribe(() => {
       hasLeft = true;
       void this.loading.dismiss();
-      this.first = undefined;
+      this.firstCheck = undefined;
     });
     const release = () => {
       if (!isSameUser()) return;
@@ -106,7 +106,7 @@ export class OrderSubmitLock {
       else void this.loading.dismiss();
     };
     confirmAll(
-      () => this.askWhetherPlaced(),
+      () => this.runFirstCheck(),
       () => preOrderChecks$,
     )
       .pipe(
@@ -127,15 +127,15 @@ export class OrderSubmitLock {
    * until it has emitted true. It is removed when the user leaves the booking form, since the next booking
    * may be for another trip.
    */
-  askFirst(question: () => Observable<boolean>): void {
-    // `question` is a check that runs at the next tap on the submit button. If the user has already left the
-    // booking form, that tap will be for another booking, so don't store the check.
-    if (!this.pageSubscription.closed) this.first = question;
+  setFirstCheck(check: () => Observable<boolean>): void {
+    // `check` runs at the next tap on the submit button. If the user has already left the booking form, that
+    // tap will be for another booking, so don't store the check.
+    if (!this.pageSubscription.closed) this.firstCheck = check;
   }
 
   /** Called when the order has been placed: from now on, the submit button only opens that order. */
   openOrderOnSubmit(openOrder: () => Promise<boolean>): void {
-    this.askFirst(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
+    this.setFirstCheck(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
   }
 
   /**
@@ -150,13 +150,13 @@ export class OrderSubmitLock {
     });
   }
 
-  private askWhetherPlaced(): Observable<boolean> {
+  private runFirstCheck(): Observable<boolean> {
     return defer(() => {
-      const question = this.first;
-      if (!question) return [true];
-      return question().pipe(
+      const check = this.firstCheck;
+      if (!check) return [true];
+      return check().pipe(
         tap(isFree => {
-          if (isFree && this.first === question) this.first = undefined;
+          if (isFree && this.firstCheck === check) this.firstCheck = undefined;
         }),
       );
     });

@@ -40,10 +40,10 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     super(payRules);
     toObservable(this.record.value)
       .pipe(
-        switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.askAgain() : EMPTY)),
-        // While a new order can't be paid yet, `askAgain` loads it every few seconds. The page may be loading
-        // the order at the same time, for example after a cancellation. Then ignore the order from
-        // `askAgain`: `record.show` would cancel the other request.
+        switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.pollOrder() : EMPTY)),
+        // While a new order can't be paid yet, `pollOrder` loads it every few seconds. The page may be
+        // loading the order at the same time, for example after a cancellation. Then ignore the order from
+        // `pollOrder`: `record.show` would cancel the other request.
         filter(() => this.record.complete()),
         takeUntilDestroyed(),
       )
@@ -56,7 +56,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
   }
 
   /** Reloads a new order that can't be paid yet, at growing intervals and only while the page is shown. */
-  private askAgain(): Observable<Order> {
+  private pollOrder(): Observable<Order> {
     return defer(() => timer(this.pause)).pipe(
       tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),
       filter(() => this.isPageActive()),

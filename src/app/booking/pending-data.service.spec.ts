@@ -22,7 +22,7 @@ it.each<[string, number | undefined, string[], boolean, string | undefined]>([
       TestBed.inject(PendingDataService).wait({
         isKnown: () => known() !== undefined,
         isLoading,
-        ask: () => isLoading.set(true),
+        loadMissing: () => isLoading.set(true),
         order: () => order,
       }),
     );

@@ -14,7 +14,7 @@ export interface PendingData {
    * Called if data is missing when the user taps the submit button. Requests the missing data again, except
    * data that is still loading. If a request fails, it shows its error itself.
    */
-  readonly ask?: () => void;
+  readonly loadMissing?: () => void;
   /**
    * The question that the user is asked if the data couldn't be loaded: whether to order without it.
    * Undefined if the order can't be sent without the data.
@@ -40,11 +40,11 @@ export class PendingDataService {
    * Waits for the data, then emits true if the order may be sent. Emits false if the data has changed the
    * order, because the user must check it first.
    */
-  wait({ isKnown, isLoading, ask, goOnWithout, order }: PendingData): Observable<boolean> {
+  wait({ isKnown, isLoading, loadMissing, goOnWithout, order }: PendingData): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);
       const seen = JSON.stringify(order?.());
-      ask?.();
+      loadMissing?.();
       return this.loading.cover('正在查询价格...', this.ended(isLoading), backAllowed).pipe(
         switchMap(async () => {
           if (!isKnown())
@@ -63,13 +63,17 @@ export class PendingDataService {
    * meanwhile, emits false, because the user must see the new price first.
    */
   waitForInsurances(
-    { askAgain, isKnown, isLoading }: Pick<InsuranceChoice<never>, 'askAgain' | 'isKnown' | 'isLoading'>,
+    {
+      loadMissing,
+      isKnown,
+      isLoading,
+    }: Pick<InsuranceChoice<never>, 'loadMissing' | 'isKnown' | 'isLoading'>,
     order: () => unknown,
   ): Observable<boolean> {
     return this.wait({
       isKnown,
       isLoading,
-      ask: askAgain,
+      loadMissing,
       order,
       goOnWithout: '暂时无法查询保险，是否不购买保险并继续？',
     });

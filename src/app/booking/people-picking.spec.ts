@@ -19,7 +19,7 @@ function setup() {
   const booking = () => TestBed.runInInjectionContext(() => new PeoplePicking());
   const colleagues = (from: PeoplePicking, name: string, held: string[] = []) =>
     from
-      .askColleagues(held, 'employee-list', {}, 'Train')
+      .pickColleagues(held, 'employee-list', {}, 'Train')
       .subscribe(people => emitted.push(`${name}: ${people.map(({ id }) => id).join()}`));
   return { push, picker, travellers, emitted, booking, colleagues };
 }
@@ -46,7 +46,7 @@ it('the list of travellers leaves out those already chosen, and a later visit to
   const { push, travellers, emitted, booking } = setup();
   const params = { from: 'fill-order', maxSelect: 2 };
   booking()
-    .askTravellers(['1'], 'frequent-travellers', params)
+    .pickTravellers(['1'], 'frequent-travellers', params)
     .subscribe(people => emitted.push(people.map(({ id }) => id).join()));
   expect(push).toHaveBeenCalledExactlyOnceWith('frequent-travellers', { queryParams: params });
   expect(travellers.addedTravllerIds).toEqual(['1']);

@@ -23,7 +23,7 @@ export class PeoplePicking {
   private readonly pageOpened = new Subject<void>();
 
   /** Emits the colleagues that the user chooses, or creates, on the page at `path`. */
-  askColleagues(
+  pickColleagues(
     heldIds: readonly string[],
     path: string,
     policy: object,
@@ -31,7 +31,7 @@ export class PeoplePicking {
     maxSelection?: number,
   ): Observable<TravelEmployee[]> {
     const { picker } = this;
-    return this.ask(
+    return this.pick(
       heldIds,
       held => {
         picker.setup(held, policy, bizType, false, maxSelection);
@@ -43,13 +43,13 @@ export class PeoplePicking {
   }
 
   /** Emits the frequent travellers that the user chooses on the page at `path`, which reads `queryParams`. */
-  askTravellers(
+  pickTravellers(
     heldIds: readonly string[],
     path: string,
     queryParams: Params,
   ): Observable<FrequentTraveller[]> {
     const { travellers } = this;
-    return this.ask(
+    return this.pick(
       heldIds,
       held => {
         travellers.updateAddedTraveller(held);
@@ -64,7 +64,7 @@ export class PeoplePicking {
    * Opens the page with the colleagues or travellers, and emits those that the user chooses there. Completes
    * if another booking opens the same page later: the chosen people are then for that booking.
    */
-  private ask<Person>(
+  private pick<Person>(
     heldIds: readonly string[],
     open: (held: string[]) => void,
     answers$: Observable<Person[]>,

@@ -118,7 +118,7 @@ export class UnconfirmedOrdersService {
     fingerprint: OrderFingerprint,
     detailPath: string,
   ): Promise<boolean> {
-    if (check === 'ask') return this.askAgain();
+    if (check === 'ask') return this.askToOrderAgain();
     if (check === 'unsure') {
       await this.offerOrderList({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
       return false;
@@ -137,7 +137,7 @@ export class UnconfirmedOrdersService {
    * Asks the user whether to order again. The earlier order isn't in the order list, but the gateway may
    * still be creating it.
    */
-  private askAgain(): Promise<boolean> {
+  private askToOrderAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.offerOrderList({

@@ -10,16 +10,16 @@ it('rooms load without waiting for the position, and a lost position request is 
     providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly } }],
   });
   const service = TestBed.inject(MeiTuanHotelQueryParamsService);
-  const ask = async (waitMs: number) => {
+  const load = async (waitMs: number) => {
     const answer = firstValueFrom(service.getCoordinate());
     await vi.advanceTimersByTimeAsync(waitMs);
     return answer;
   };
   const nowhere = { lon: undefined, lat: undefined };
-  expect([await ask(200), await ask(60_000)]).toEqual([nowhere, nowhere]);
+  expect([await load(200), await load(60_000)]).toEqual([nowhere, nowhere]);
   expect(getAddressQuietly).toHaveBeenCalledOnce();
 
   getAddressQuietly.mockReturnValue(of({ longitude: '114.1', latitude: '22.5' }));
-  expect(await ask(200)).toEqual({ lon: 114.1, lat: 22.5 });
+  expect(await load(200)).toEqual({ lon: 114.1, lat: 22.5 });
   vi.useRealTimers();
 });

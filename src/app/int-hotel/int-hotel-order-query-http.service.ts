@@ -18,9 +18,9 @@ function withRooms(order: IntHotelOrder): IntHotelOrder {
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderQueryHttpService {
-  private readonly askDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
-  readonly getDetail = (...call: Parameters<typeof this.askDetail>) =>
-    this.askDetail(...call).pipe(map(withRooms));
+  private readonly loadDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
+  readonly getDetail = (...call: Parameters<typeof this.loadDetail>) =>
+    this.loadDetail(...call).pipe(map(withRooms));
 
   // Not used by the app, but offered by the gateway:
   readonly getHotelOrders = endpoint(path + 'getHotelOrders');

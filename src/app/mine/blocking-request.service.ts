@@ -23,9 +23,9 @@ interface BlockingRequestOptions<Answer> {
    */
   name?: string;
   /**
-   * Called if the response was lost. Asks the gateway whether the request has succeeded. If so, emits a value
-   * that replaces the lost response, otherwise `undefined`. Must pass `options` on to the HTTP request, so
-   * that the user doesn't see a second error message.
+   * Called if the response was lost. Checks whether the request has succeeded. If so, emits a value that
+   * replaces the lost response, otherwise `undefined`. Must pass `options` on to the HTTP request, so that
+   * the user doesn't see a second error message.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** The text that the user sees while it is unknown whether the request has succeeded. */
@@ -78,7 +78,7 @@ export class BlockingRequest {
     let isSent = false;
     try {
       await this.loading.show({ message, duration: limitMs });
-      const found = wasUnsure && verifyOutcome ? await this.ask(verifyOutcome) : undefined;
+      const found = wasUnsure && verifyOutcome ? await this.checkOutcome(verifyOutcome) : undefined;
       isSent = found === undefined;
       const answer = isSent ? await firstValueFrom(request(skipErrorPopup())) : found!;
       this.unsure.delete(name);
@@ -88,7 +88,9 @@ export class BlockingRequest {
       const isLost = mayHaveSucceeded(error);
       if (isLost) this.unsure.add(name);
       const found =
-        isSent && isLost && verifyOutcome ? await this.ask(verifyOutcome).catch(() => undefined) : undefined;
+        isSent && isLost && verifyOutcome
+          ? await this.checkOutcome(verifyOutcome).catch(() => undefined)
+          : undefined;
       if (found !== undefined) {
         this.unsure.delete(name);
         return { answer: found };
@@ -105,7 +107,9 @@ export class BlockingRequest {
   }
 
   /** Checks whether an earlier request has succeeded. Fails while the gateway can't be reached. */
-  private ask<Answer>(verifyOutcome: (options: RequestOptions) => Observable<Answer>): Promise<Answer> {
+  private checkOutcome<Answer>(
+    verifyOutcome: (options: RequestOptions) => Observable<Answer>,
+  ): Promise<Answer> {
     const silence = () => new AppError(ErrorType.timeout, ErrorCode.timeout, lostConnection);
     return firstValueFrom(
       verifyOutcome(skipErrorPopup()).pipe(

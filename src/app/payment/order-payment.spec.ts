@@ -21,11 +21,13 @@ const wrong = new AppError(ErrorType.system, ErrorCode.wrongParameter, '');
 function setUp() {
   const sheet = new Subject<PayModalResult | undefined>();
   const showPayModal = vi.fn(() => sheet);
-  const ask = vi.fn((): Observable<Order> => of(unpaid));
+  const loadOrder = vi.fn((): Observable<Order> => of(unpaid));
   TestBed.configureTestingModule({
     providers: [{ provide: PayModalService, useValue: { showPayModal } }],
   });
-  const payment = TestBed.runInInjectionContext(() => new OrderPayment(ask, ({ canBePaid }) => canBePaid));
+  const payment = TestBed.runInInjectionContext(
+    () => new OrderPayment(loadOrder, ({ canBePaid }) => canBePaid),
+  );
   /** Pays once; the pay sheet closes with `result`. */
   const payAndEnd = async (result?: PayModalResult) => {
     const payResult = payment.pay(order);
@@ -33,7 +35,7 @@ function setUp() {
     sheet.next(result);
     return payResult;
   };
-  return { payment, sheet, showPayModal, ask, payAndEnd };
+  return { payment, sheet, showPayModal, loadOrder, payAndEnd };
 }
 
 it('only one pay sheet opens, even while the payment details are still loading', async () => {
@@ -58,15 +60,15 @@ it.each([
   ['unsure', lost, of(unpaid)],
   ['unsure', lost, throwError(() => lost)],
 ])('the payment result is "%s" after the pay sheet closed with %s', async (kind, error, order$) => {
-  const { ask, payAndEnd } = setUp();
-  ask.mockReturnValue(order$);
+  const { loadOrder, payAndEnd } = setUp();
+  loadOrder.mockReturnValue(order$);
   expect(await payAndEnd(failed(error))).toMatchObject({ kind });
 });
 
 it('after a lost response the order is loaded before it can be paid again', async () => {
-  const { payment, ask, showPayModal, payAndEnd } = setUp();
+  const { payment, loadOrder, showPayModal, payAndEnd } = setUp();
   await payAndEnd(failed(lost));
-  ask.mockReturnValueOnce(throwError(() => lost)).mockReturnValueOnce(of(paid));
+  loadOrder.mockReturnValueOnce(throwError(() => lost)).mockReturnValueOnce(of(paid));
   expect([await payment.pay(order), await payment.pay(order)]).toEqual([
     { kind: 'unsure' },
     { kind: 'settled' },
@@ -78,27 +80,27 @@ it('after a lost response the order is loaded before it can be paid again', asyn
 });
 
 it('an order that was just paid opens no second pay sheet', async () => {
-  const { payment, showPayModal, ask, payAndEnd } = setUp();
+  const { payment, showPayModal, loadOrder, payAndEnd } = setUp();
   expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
     kind: 'credit',
   });
-  ask.mockReturnValue(of(paid));
+  loadOrder.mockReturnValue(of(paid));
   expect(await payment.pay(order)).toEqual({ kind: 'settled' });
   expect(showPayModal).toHaveBeenCalledOnce();
 });
 
 it('an order that was paid in another app while the pay sheet was open is noticed when the sheet closes unpaid', async () => {
-  const { payment, sheet, ask } = setUp();
+  const { payment, sheet, loadOrder } = setUp();
   const returned$ = new Subject<void>();
   const found: Order[] = [];
   payment.watchReturns(returned$).subscribe(settled => found.push(settled));
   returned$.next();
-  expect([ask.mock.calls.length, found]).toEqual([1, []]);
-  ask.mockReturnValue(of(paid));
+  expect([loadOrder.mock.calls.length, found]).toEqual([1, []]);
+  loadOrder.mockReturnValue(of(paid));
   const result = payment.pay(order);
   await vi.waitFor(() => expect(sheet.observed).toBe(true));
   returned$.next();
-  expect(ask).toHaveBeenCalledOnce();
+  expect(loadOrder).toHaveBeenCalledOnce();
   sheet.next(undefined);
   expect([await result, found]).toEqual([{ kind: 'left' }, [paid]]);
 });

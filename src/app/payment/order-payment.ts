@@ -62,7 +62,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   readonly isPaying = this.running.asReadonly();
 
   constructor(
-    private readonly ask: () => Observable<Order>,
+    private readonly loadOrder: () => Observable<Order>,
     private readonly canBePaid: (order: Order) => boolean,
   ) {}
 
@@ -94,7 +94,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     return returned$.pipe(
       switchMap(() => (this.running() ? this.closedUnpaid.pipe(take(1)) : of(undefined))),
       switchMap(() =>
-        this.ask().pipe(
+        this.loadOrder().pipe(
           take(1),
           catchError((error: unknown) => {
             this.logger.warn('watchReturns', error);
@@ -133,7 +133,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
 
   private async look(): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
     try {
-      const order = await firstValueFrom(this.ask());
+      const order = await firstValueFrom(this.loadOrder());
       if (isSettled(order)) return 'settled';
       return this.canBePaid(order) ? 'open' : 'closed';
     } catch (error) {

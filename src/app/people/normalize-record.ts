@@ -33,6 +33,6 @@ export function normalizeRecord<T>(record: T): T {
 
 /** Wraps a request so that the people in its response are normalised with `normalizeRecord`. */
 export const withNormalizedResponse =
-  <Call extends unknown[], Answer>(ask: (...call: Call) => Observable<Answer>) =>
+  <Call extends unknown[], Answer>(request: (...call: Call) => Observable<Answer>) =>
   (...call: Call): Observable<Answer> =>
-    ask(...call).pipe(map(normalizeRecord));
+    request(...call).pipe(map(normalizeRecord));

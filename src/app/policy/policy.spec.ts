@@ -80,8 +80,8 @@ it.each<[OverrunReasonOptions | undefined, boolean]>([
   [{ enabled: true, optionItems: [] }, true],
   [{ optionItems: ['客户要求同行'] }, true],
   [{ optionItems: [], supportItemOthers: true }, true],
-])('the list of reasons %o requires a reason: %s', (list, isAsked) => {
-  expect(!!reasonsInForce(list)).toBe(isAsked);
+])('the list of reasons %o requires a reason: %s', (list, isRequired) => {
+  expect(!!reasonsInForce(list)).toBe(isRequired);
 });
 
 describe('approval settings of the organisation', () => {
@@ -168,9 +168,9 @@ describe('approval settings of the organisation', () => {
     const late = new Subject<ClusteredTravelPolicy>();
     getClusteredPolicy.mockReturnValue(late);
     const seen: boolean[] = [];
-    const ask = () => service.checkApprovalEnabled().subscribe(answer => seen.push(answer));
-    ask();
-    ask();
+    const check = () => service.checkApprovalEnabled().subscribe(answer => seen.push(answer));
+    check();
+    check();
     expect([seen, getClusteredPolicy.mock.calls.length]).toEqual([[], 2]);
     late.next({ approvalPolicy: { approvalEnabled: true } });
     expect(seen).toEqual([true, true]);

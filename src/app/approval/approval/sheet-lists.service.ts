@@ -80,11 +80,11 @@ export class SheetListsService {
     );
   }
 
-  private list<Sheet>(ask: (paging: Paging) => Observable<SheetPage<Sheet>>): PagedList<Sheet> {
+  private list<Sheet>(loadPage: (paging: Paging) => Observable<SheetPage<Sheet>>): PagedList<Sheet> {
     return new PagedList<Sheet>(
       ({ after: pageNumber = 1 }) => {
         if (pageNumber === 1) this.starts.next();
-        return ask({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
+        return loadPage({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
           map(answer => numberedPage(pageNumber, answer)),
         );
       },

@@ -17,7 +17,7 @@ export class PasswordLoginService {
   }
 
   /**
-   * Sends the sign-in request. If `checkStatus` is true, first asks the gateway whether the user must solve a
+   * Sends the sign-in request. If `checkStatus` is true, first checks whether the user must solve a
    * captcha. If so, sends no sign-in request and throws the `PasswordLoginStatus`, which contains the
    * captcha.
    */

@@ -28,10 +28,10 @@ export class DingTalkBridge {
     const silence = new Promise<never>((_, reject) =>
       setTimeout(() => reject(new Error('钉钉没有响应')), patienceMs),
     );
-    return Promise.race([this.askForCode(corpId), silence]);
+    return Promise.race([this.requestCode(corpId), silence]);
   }
 
-  private async askForCode(corpId: string): Promise<string> {
+  private async requestCode(corpId: string): Promise<string> {
     const bridge = this.onPage ?? (await import('./dingtalk-client')).dingTalkClient;
     await new Promise<void>(done => bridge.ready(done));
     return (await bridge.runtime.permission.requestAuthCode({ corpId })).code;

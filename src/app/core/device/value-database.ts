@@ -28,7 +28,10 @@ export const answerOf = <T>(dbRequest: IDBRequest<T>, transaction: IDBTransactio
  * website, the browser may freeze the app. An open transaction would then block the database when the user
  * opens the app again.
  */
-const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
+const runRequest = <T>(
+  mode: IDBTransactionMode,
+  request: (values: IDBObjectStore) => IDBRequest<T>,
+): Promise<T> =>
   store!(mode, values => {
     const { transaction } = values;
     const dbRequest = request(values);
@@ -61,11 +64,11 @@ async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedChec
 export const valueDatabase = {
   isPresent: !!store,
   get: <T>(key: string): Promise<T | undefined> =>
-    persist(() => ask<T | undefined>('readonly', values => values.get(key))),
+    persist(() => runRequest<T | undefined>('readonly', values => values.get(key))),
   set: async (key: string, value: unknown, isOutdated?: OutdatedCheck): Promise<void> =>
-    void (await persist(() => ask('readwrite', values => values.put(value, key)), isOutdated)),
+    void (await persist(() => runRequest('readwrite', values => values.put(value, key)), isOutdated)),
   remove: (key: string, isOutdated?: OutdatedCheck): Promise<void> =>
-    persist(() => ask('readwrite', values => values.delete(key)), isOutdated),
+    persist(() => runRequest('readwrite', values => values.delete(key)), isOutdated),
   keys: async (): Promise<string[]> =>
-    ((await persist(() => ask('readonly', values => values.getAllKeys()))) ?? []) as string[],
+    ((await persist(() => runRequest('readonly', values => values.getAllKeys()))) ?? []) as string[],
 };

@@ -8,19 +8,19 @@ it.each([
   ['a list whose last page is full', 40, 3],
 ])('loads all rows of %s', (_name, length, requestCount) => {
   const list = Array.from({ length }, (_, index) => index);
-  const ask = vi.fn(({ pageNumber, pageSize }: { pageNumber: number; pageSize: number }) =>
+  const loadPage = vi.fn(({ pageNumber, pageSize }: { pageNumber: number; pageSize: number }) =>
     of({ content: list.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) }),
   );
   const read = vi.fn();
-  allRows(ask).subscribe(read);
+  allRows(loadPage).subscribe(read);
   expect(read).toHaveBeenCalledExactlyOnceWith(list);
-  expect(ask).toHaveBeenCalledTimes(requestCount);
+  expect(loadPage).toHaveBeenCalledTimes(requestCount);
 });
 
 it('a page with more rows than requested is the whole list', () => {
-  const ask = vi.fn(() => of({ content: Array.from({ length: 45 }, (_, index) => index) }));
+  const loadPage = vi.fn(() => of({ content: Array.from({ length: 45 }, (_, index) => index) }));
   const read = vi.fn();
-  allRows(ask).subscribe(read);
+  allRows(loadPage).subscribe(read);
   expect(read.mock.calls[0][0]).toHaveLength(45);
-  expect(ask).toHaveBeenCalledOnce();
+  expect(loadPage).toHaveBeenCalledOnce();
 });

@@ -9,10 +9,10 @@ type Page<Row> = { content?: readonly Row[] | null } | null;
 
 /** Loads all rows in pages of the usual size, because the gateway may cut or reject larger ones. */
 export function allRows<Row>(
-  ask: (page: { pageNumber: number; pageSize: number }) => Observable<Page<Row>>,
+  loadPage: (page: { pageNumber: number; pageSize: number }) => Observable<Page<Row>>,
 ): Observable<Row[]> {
   const take = (pageNumber: number) =>
-    ask({ pageNumber, pageSize }).pipe(map(page => ({ pageNumber, rows: page?.content ?? [] })));
+    loadPage({ pageNumber, pageSize }).pipe(map(page => ({ pageNumber, rows: page?.content ?? [] })));
   return take(1).pipe(
     expand(({ pageNumber, rows }) =>
       rows.length === pageSize && pageNumber < mostPages ? take(pageNumber + 1) : EMPTY,

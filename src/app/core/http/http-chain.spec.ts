@@ -38,7 +38,7 @@ afterEach(() => {
 });
 
 /** Sends a request, answers it with `answer` and waits for the interceptors. */
-async function ask(
+async function send(
   answer: (request: TestRequest) => unknown,
   url = '/front/v1/x',
   body: unknown = {},
@@ -57,8 +57,8 @@ const envelope = (code: unknown, message?: string, data?: unknown) => (request: 
 const shown = (): AppError[] => windows.show.mock.calls.map(([options]) => options.componentProps.error);
 
 it('a successful response emits its data, and a file its content', async () => {
-  expect(await (await ask(envelope(0, '', [1, 2]))).result).toEqual([1, 2]);
-  expect(await (await ask(r => r.flush([{ code: 'SHA' }]), 'assets/json/area.json')).result).toEqual([
+  expect(await (await send(envelope(0, '', [1, 2]))).result).toEqual([1, 2]);
+  expect(await (await send(r => r.flush([{ code: 'SHA' }]), 'assets/json/area.json')).result).toEqual([
     { code: 'SHA' },
   ]);
 });
@@ -66,17 +66,17 @@ it('a successful response emits its data, and a file its content', async () => {
 it('null and the date 0001-01-01 count as missing fields, and a response without data emits null', async () => {
   const noDates = { auditDate: '0001-01-01T00:00:00', auditTime: '0001-01-01 00:00:00+08:00' };
   const rooms = [{ pictures: null, plan: { price: 0, canBookingOnLine: null, ...noDates } }, null];
-  expect(await (await ask(envelope(0, '', { rooms, nationality: null }))).result).toStrictEqual({
+  expect(await (await send(envelope(0, '', { rooms, nationality: null }))).result).toStrictEqual({
     rooms: [{ plan: { price: 0, canBookingOnLine: null } }, null],
     nationality: null,
   });
-  expect(await (await ask(envelope(0, ''))).result).toBeNull();
+  expect(await (await send(envelope(0, ''))).result).toBeNull();
 });
 
 it('fare data that is sent back to the gateway stays unchanged', async () => {
   const extraInfo = { basis: 'YRT', corpCode: null, rules: [{ from: '0001-01-01' }] };
   const fares = [{ extraInfo }, { extraInfo: null }];
-  expect(await (await ask(envelope(0, '', structuredClone(fares)))).result).toStrictEqual(fares);
+  expect(await (await send(envelope(0, '', structuredClone(fares)))).result).toStrictEqual(fares);
 });
 
 describe('each failure becomes an AppError with one reaction', () => {
@@ -177,7 +177,7 @@ describe('each failure becomes an AppError with one reaction', () => {
     ],
   ];
   it.each(cases)('%s', async (_name, answer, errorType, code, message, reaction) => {
-    const error = await (await ask(answer)).result;
+    const error = await (await send(answer)).result;
     expect(error).toBeInstanceOf(AppError);
     expect(error).toMatchObject({ errorType, code, message });
     expect(shown()).toEqual(reaction === 'window' ? [error] : []);
@@ -186,8 +186,8 @@ describe('each failure becomes an AppError with one reaction', () => {
 });
 
 it('ten failures at once open one window, and an expired login among them still ends the session', async () => {
-  for (let i = 0; i < 10; i++) await ask(envelope(i === 8 ? 1120 : 99, '系统繁忙'));
-  await ask(envelope(5, '业务'));
+  for (let i = 0; i < 10; i++) await send(envelope(i === 8 ? 1120 : 99, '系统繁忙'));
+  await send(envelope(5, '业务'));
   expect(shown()).toHaveLength(1);
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
@@ -221,7 +221,7 @@ it('a message that is already on the screen does not open another window', async
   let close = (): void => undefined;
   windows.show.mockImplementationOnce(() => new Promise<void>(done => (close = done)));
   const fail = async (message: string) => {
-    await ask(envelope(99, message));
+    await send(envelope(99, message));
     await vi.advanceTimersByTimeAsync(600);
   };
   for (const message of ['系统繁忙', '系统繁忙', '系统维护中']) await fail(message);
@@ -238,7 +238,7 @@ it.each([
   'a late "login expired" response to %s does not end the current session',
   async (_name, previousSession) => {
     if (!previousSession) await TestBed.inject(StorageService).clearUserToken();
-    const late = ask(async request => {
+    const late = send(async request => {
       await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
       request.flush({ code: 1120, message: '登录失效' });
       await vi.advanceTimersByTimeAsync(0);
@@ -262,20 +262,20 @@ it('an expired login finishes the work for its user, ends the session, and then 
 });
 
 it('failures of background requests show nothing', async () => {
-  await ask(envelope(1120), '/front/v1/employee/getEmployeeRoles');
-  await ask(envelope(99), '/front/v1/employee/fetchInvitation');
+  await send(envelope(1120), '/front/v1/employee/getEmployeeRoles');
+  await send(envelope(99), '/front/v1/employee/fetchInvitation');
   expect(shown()).toEqual([]);
   expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
   // This request must show its failure. Its URL contains "FetchInvitation" with a capital F, and only
   // "fetchInvitation" is a background request.
-  await ask(envelope(99), '/front/v1/employee/batchFetchInvitation');
+  await send(envelope(99), '/front/v1/employee/batchFetchInvitation');
   expect(shown()).toHaveLength(1);
 });
 
 describe('session headers', () => {
   const names = ['AccountToken', 'Authorization', 'movari_client_type', 'movari_client_app_version'];
   const headersFor = async (url: string) => {
-    const { sent } = await ask(envelope(0), url);
+    const { sent } = await send(envelope(0), url);
     return names.map(name => sent.request.headers.get(name));
   };
 
@@ -314,7 +314,7 @@ it('the log of a failed request contains no secrets', async () => {
     captchaCode: 'AB12',
     payment: { cardId: 'k1', cardHolderName: '林知远', expiredDate: '0829', mobile: '13900139000' },
   };
-  await ask(envelope(3, '拒绝'), '/front/v1/account/tmc/loginWechat', body);
+  await send(envelope(3, '拒绝'), '/front/v1/account/tmc/loginWechat', body);
   const text = JSON.stringify(logged.mock.calls);
   expect(text).toContain('ICBC');
   for (const secret of [

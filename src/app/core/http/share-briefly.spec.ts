@@ -3,17 +3,17 @@ import { shareBriefly } from './share-briefly';
 
 it('subscribers within a second share one request, and later ones send a new one', () => {
   vi.useFakeTimers();
-  const ask = vi.fn(() => answers);
+  const load = vi.fn(() => answers);
   const answers = new Subject<string>();
-  const shared = shareBriefly(ask);
+  const shared = shareBriefly(load);
   const emitted: string[] = [];
   const listen = () => shared.pipe(take(1)).subscribe(answer => emitted.push(answer));
   listen();
   answers.next('一');
   listen();
-  expect([ask.mock.calls.length, emitted]).toEqual([1, ['一', '一']]);
+  expect([load.mock.calls.length, emitted]).toEqual([1, ['一', '一']]);
   vi.advanceTimersByTime(1000);
   listen();
-  expect(ask).toHaveBeenCalledTimes(2);
+  expect(load).toHaveBeenCalledTimes(2);
   vi.useRealTimers();
 });

@@ -1,8 +1,8 @@
 import { Observable, ReplaySubject, defer, share, timer } from 'rxjs';
 
 /** Shares one request and its response for a second between screens that need it at the same time. */
-export const shareBriefly = <T>(ask: () => Observable<T>): Observable<T> =>
-  defer(ask).pipe(
+export const shareBriefly = <T>(load: () => Observable<T>): Observable<T> =>
+  defer(load).pipe(
     share({
       connector: () => new ReplaySubject(1),
       resetOnComplete: () => timer(1000),

@@ -48,7 +48,7 @@ const fixTimeout = 3000;
  */
 const answerLimit = 5000;
 /** Milliseconds to wait for the permission: the user has to read the request first. */
-const questionLimit = 60_000;
+const permissionLimit = 60_000;
 const fallbackCity = '深圳';
 
 const isFix = (position: BaiduPosition): boolean =>
@@ -83,8 +83,8 @@ export class GeoLocationService {
 
   requestPermission(): Observable<boolean> {
     if (environment.platform === 'web') return of(false);
-    return defer(() => this.askDevice()).pipe(
-      timeout({ first: questionLimit, with: () => of(false) }),
+    return defer(() => this.requestDevicePermission()).pipe(
+      timeout({ first: permissionLimit, with: () => of(false) }),
       tap(isGranted => {
         if (!isGranted) this.alertNoPermission();
       }),
@@ -206,8 +206,8 @@ export class GeoLocationService {
     return city$.pipe(timeout({ first: answerLimit, with: () => of(undefined) }));
   }
 
-  private async askDevice(): Promise<boolean> {
-    if (this.platform.isAndroid()) return this.askAndroid();
+  private async requestDevicePermission(): Promise<boolean> {
+    if (this.platform.isAndroid()) return this.requestAndroidPermission();
     if (!this.platform.isIos()) return false;
     if (await this.deviceLocation.isAllowed()) return true;
     // Requesting the position makes iOS ask for permission. It may time out even if the user agrees.
@@ -215,7 +215,7 @@ export class GeoLocationService {
     return this.deviceLocation.isAllowed();
   }
 
-  private async askAndroid(): Promise<boolean> {
+  private async requestAndroidPermission(): Promise<boolean> {
     const request = () => this.permissions.requestCoarseLocation().catch(() => false);
     let isGranted: boolean;
     try {

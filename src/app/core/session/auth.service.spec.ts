@@ -140,20 +140,20 @@ describe('the employee query', () => {
     const names: unknown[] = [];
     auth.loginUserInfo.subscribe(user => names.push(user.corpName));
     void auth.restoreLoginUser();
-    const ask = async (user: LoginUser) => {
+    const reload = async (user: LoginUser) => {
       auth.queryLoginUser().subscribe();
       await settle();
       await answer('getEmployeeInfo', user);
     };
-    await ask(employee('one'));
+    await reload(employee('one'));
     expect(names).toEqual([undefined]);
-    await ask({ ...employee('one'), corpName: 'new' });
+    await reload({ ...employee('one'), corpName: 'new' });
     expect(names).toEqual([undefined, 'new']);
 
     // After a new sign-in, `loginUserInfo` must emit the employee even if the record hasn't changed.
     void auth.restoreLoginUser();
     await signIn('one');
-    await ask(employee('one'));
+    await reload(employee('one'));
     expect(names.length).toBe(3);
   });
 

@@ -51,7 +51,7 @@ export class WechatBinder {
       noText: '不绑定',
       noCallback: () => void this.storage.forgetWechatBinding(),
       okText: '绑定',
-      okCallback: () => void this.askForCode(),
+      okCallback: () => void this.requestCode(),
     });
   }
 
@@ -76,9 +76,9 @@ export class WechatBinder {
     return this.platform.isInWechat && !!(await this.storage.getValue(StorageKeys.wechatShouldBind));
   }
 
-  private async askForCode(): Promise<void> {
+  private async requestCode(): Promise<void> {
     await this.storage.forgetWechatBinding();
-    await this.codes.ask({ kind: 'bind' });
+    await this.codes.requestCode({ kind: 'bind' });
   }
 
   private finish(): void {

@@ -29,7 +29,7 @@ export class WechatCodeService {
    * Leaves the app to request the code that identifies the WeChat user. WeChat then opens the app's page
    * `/auth/wechat` with this code.
    */
-  async ask(purpose: WechatCodePurpose): Promise<void> {
+  async requestCode(purpose: WechatCodePurpose): Promise<void> {
     // WeChat accepts only letters and digits in `state`.
     const state = crypto.randomUUID().replaceAll('-', '');
     await this.storage.saveValue(StorageKeys.wechatState, { state, purpose });

@@ -37,7 +37,7 @@ export class FlightPayService {
    */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);
-    return this.askPayMode().pipe(
+    return this.loadPayMode().pipe(
       switchMap(mode => {
         const hasUnit = order.passengers.some(passenger => !!passenger.budgetUnitCode);
         if (mode !== PayMode.Personally || !hasUnit) return of(mode);
@@ -48,7 +48,7 @@ export class FlightPayService {
   }
 
   /** Shows an overlay if the response is slow, so that the tap on "支付" doesn't seem lost. */
-  private askPayMode(): Observable<PayMode> {
+  private loadPayMode(): Observable<PayMode> {
     return defer(() => {
       this.loading.showIfSlow({ message: '正在校验订单' });
       return this.getPayMode('Flight');

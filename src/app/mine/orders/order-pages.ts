@@ -36,15 +36,15 @@ export class OrderPages {
   ): Observable<OrderPage> {
     const before = searchAfter ? this.loaded : 0;
     const wanted = searchAfter ? pageSize : this.loaded;
-    const ask = (after?: unknown[]): Observable<OrderPage> =>
+    const loadPage = (after?: unknown[]): Observable<OrderPage> =>
       this.http.getOrders({ ...(after && { searchAfter: after }), pageSize, ...filter }).pipe(
         map(({ orders = [], hasNext }) => ({
           orders,
           next: hasNext ? orders.at(-1)?.sortValues : undefined,
         })),
       );
-    return ask(searchAfter).pipe(
-      expand(({ next }, index) => (next && (index + 1) * pageSize < wanted ? ask(next) : EMPTY)),
+    return loadPage(searchAfter).pipe(
+      expand(({ next }, index) => (next && (index + 1) * pageSize < wanted ? loadPage(next) : EMPTY)),
       reduce((all, { orders, next }) => ({ orders: [...all.orders, ...orders], next })),
       tap(({ orders }) => (this.loaded = before + orders.length)),
     );

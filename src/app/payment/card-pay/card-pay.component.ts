@@ -109,7 +109,7 @@ export class CardPayComponent implements OnInit {
   protected get isUsedCard(): boolean {
     return isSavedCard(this.bankCard());
   }
-  protected get asksForCode(): boolean {
+  protected get needsCode(): boolean {
     return !this.isUsedCard && this.bankCard().cardType === CardType.CreditCard;
   }
   protected get cardNo(): { text: string; isMasked: boolean } {

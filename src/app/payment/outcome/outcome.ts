@@ -8,7 +8,7 @@ export interface Outcome {
 }
 
 /**
- * Shown while the app asks the gateway for the payment's result. The status in the URL of the result page
+ * Shown while the app polls the payment's result. The status in the URL of the result page
  * isn't enough, because a link may contain any status.
  */
 export const unconfirmed: Outcome = { message: '确认结果中', img: 'wait' };

@@ -107,16 +107,16 @@ export class PaymentWaitService {
     try {
       if (this.page.destroyed) return undefined;
       const limitMs = payment.status === PaymentResultStatus.PAYING ? unreportedLimitMs : payment.limitMs;
-      const status$ = this.ask(payment, limitMs, transactionId);
+      const status$ = this.pollResult(payment, limitMs, transactionId);
       const status = await firstValueFrom(status$.pipe(takeUntil(this.left)), { defaultValue: undefined });
-      if (status === PaymentResultStatus.BUSY) this.askAtReturns(payment, transactionId);
+      if (status === PaymentResultStatus.BUSY) this.pollAtReturns(payment, transactionId);
       return status && { status, transactionId };
     } finally {
       void overlay.dismiss();
     }
   }
 
-  private ask(
+  private pollResult(
     payment: AwaitedPayment,
     limitMs: number,
     transactionId?: string,
@@ -132,11 +132,11 @@ export class PaymentWaitService {
    * Called after `wait` has given up. Polls the payment each time the user returns to the app, until it has
    * succeeded or failed. Opens no overlay, because the page already shows a result.
    */
-  private askAtReturns(payment: AwaitedPayment, transactionId?: string): void {
+  private pollAtReturns(payment: AwaitedPayment, transactionId?: string): void {
     this.app
       .onReturn()
       .pipe(
-        exhaustMap(() => this.ask(payment, returnLimitMs, transactionId)),
+        exhaustMap(() => this.pollResult(payment, returnLimitMs, transactionId)),
         filter(status => status !== PaymentResultStatus.BUSY),
         take(1),
         takeUntil(this.left),

@@ -103,7 +103,7 @@ export class WechatPaymentService {
   ): Promise<PayModalResult | undefined> {
     try {
       const openId = await this.storage.getWechatUser();
-      if (!openId && this.platform.isInWechat) return await this.askWhoPays(order);
+      if (!openId && this.platform.isInWechat) return await this.requestWechatUser(order);
       const prepay = await this.prePay(wechatPrePay(order, openId));
       if (!prepay) return await this.showNoPaymentData();
       const params = this.wechat.getWechatH5SignParams(prepay.prepayId ?? '', prepay.nonceStr ?? '');
@@ -122,11 +122,12 @@ export class WechatPaymentService {
   }
 
   /**
-   * Asks WeChat for the user's id, which the payment needs. WeChat then loads the app again with a code for
-   * the id, and the app opens the order again. The wait of 10 s keeps the pay sheet blocked until then.
+   * Requests the user's id from WeChat, because the payment needs it. WeChat then loads the app again with a
+   * code for the id, and the app opens the order again. The wait of 10 s keeps the pay sheet blocked until
+   * then.
    */
-  private async askWhoPays({ bizType, orderId }: PayingOrder): Promise<undefined> {
-    await this.codes.ask({ kind: 'pay', bizType, orderId });
+  private async requestWechatUser({ bizType, orderId }: PayingOrder): Promise<undefined> {
+    await this.codes.requestCode({ kind: 'pay', bizType, orderId });
     await new Promise(done => setTimeout(done, 10_000));
   }
 
@@ -147,7 +148,7 @@ export class WechatPaymentService {
     }
     const isCancelled = answer.endsWith(':cancel');
     // The stored WeChat id may belong to another user, and WeChat refuses such a payment. Remove the id, so
-    // that the next attempt asks WeChat for it again.
+    // that the next attempt requests it again.
     if (!isCancelled) await this.storage.forgetWechatUser();
     if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;

@@ -67,8 +67,8 @@ export class ColleagueCreator {
 
   private find(request: AddEmployeeRequest): Observable<string | undefined> {
     const name = chineseNameOf(request) || request.surnameEn?.trim();
-    const ask = this.employees.getEmployeeSimpleInfoPageWithBookingPermission;
-    return allRows(page => ask({ ...page, name })).pipe(
+    const loadPage = this.employees.getEmployeeSimpleInfoPageWithBookingPermission;
+    return allRows(page => loadPage({ ...page, name })).pipe(
       map(rows => rows.filter(row => hasNameOf(row, request))),
       switchMap(rows =>
         rows.length

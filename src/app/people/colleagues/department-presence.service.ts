@@ -23,7 +23,7 @@ export class DepartmentPresence {
   readonly hasNoDepartments = toSignal(this.none, { requireSync: true });
 
   /**
-   * Asks the gateway again whether the organisation has departments, since it may have added some. Each form
+   * Loads again whether the organisation has departments, since it may have added some. Each form
    * with a department field calls this.
    */
   look(): void {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, map, of } from 'rxjs';
+import { Observable, catchError, map, of, throwError } from 'rxjs';
 import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { BasicResourceService } from './basic-resource.service';
 import { findPlace, groupDomesticCities, oneAirportPerCity } from './city-group';
@@ -59,13 +60,15 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
   }
 
   /**
-   * Emits the city with this code, or null if the request fails. The caller has to show the failure: for a
-   * town without an airport, the gateway returns an error.
+   * Emits the city with this code, or null if the gateway returns an error, as it does for a town without an
+   * airport. Fails if no response came. The caller has to show both.
    */
   getCityByInnerCityCode(code: string): Observable<CityItem | null> {
     return this.http.getCommonAirportByInnerCityCode(code, undefined, undefined, skipErrorPopup('all')).pipe(
       map(airport => ({ ...airportToCityItem(airport), isCity: true })),
-      catchError(() => of(null)),
+      catchError((error: unknown) =>
+        error instanceof AppError && error.errorType === ErrorType.http ? throwError(() => error) : of(null),
+      ),
     );
   }
 

@@ -23,12 +23,12 @@ export function injectReferenceList<Records extends readonly unknown[]>(
   slideTime = 0,
 ) {
   const answer = signal<Records | ReturnType<typeof statusOf> | undefined>(undefined);
-  const asks = new Subject<number>();
+  const loadStarts = new Subject<number>();
   const trouble$ = merge(
     timer(patience).pipe(map(() => 'network' as const)),
     ...sources.map(({ loadFailed$ }) => loadFailed$.pipe(map(statusOf))),
   );
-  asks
+  loadStarts
     .pipe(
       startWith(slideTime),
       switchMap(wait => timer(wait)),
@@ -51,7 +51,7 @@ export function injectReferenceList<Records extends readonly unknown[]>(
     }),
     retry(): void {
       answer.set(undefined);
-      asks.next(0);
+      loadStarts.next(0);
     },
   };
 }

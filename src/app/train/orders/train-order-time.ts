@@ -37,7 +37,7 @@ export class TrainOrderTime {
   }
 
   /** Loads the order, and sets the clock to the server's time. */
-  ask(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
+  loadOrder(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
     return this.clock.syncWhileLoading(
       this.http
         .getTrainOrderWithDesensitization(orderId, undefined, undefined, options)

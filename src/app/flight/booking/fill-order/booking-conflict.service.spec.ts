@@ -37,12 +37,12 @@ it.each([
     throwError(() => new AppError(ErrorType.http, ErrorCode.timeout, '超时')),
     undefined,
   ],
-])('%s stops the order, and the user sees one message', async (_name, question$, expectedToast) => {
+])('%s stops the order, and the user sees one message', async (_name, bookings$, expectedToast) => {
   const { conflicts, showToast } = setup();
   expect(
     await firstValueFrom(
-      conflicts.askBookings<object>(
-        question$,
+      conflicts.checkBookings<object>(
+        bookings$,
         () => false,
         async () => broken(),
       ),
@@ -79,7 +79,7 @@ it.each([
 ])('the check for other bookings at the same time: %s', async (_name, answer, shown) => {
   const { conflicts, overlays } = setup(() => of(answer));
   const submission = { request: { passengers: [] }, trips: [] } as unknown as OrderSubmission;
-  const free = firstValueFrom(conflicts.askConflicts(submission));
+  const free = firstValueFrom(conflicts.checkConflicts(submission));
   if (shown) {
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
     const window = overlays.top('modal')!;

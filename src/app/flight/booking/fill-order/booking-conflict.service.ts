@@ -48,9 +48,9 @@ export class BookingConflictService {
    * Emits true if the passengers have no other flight at the same time, or if the user books despite the
    * conflict.
    */
-  askConflicts(submission: OrderSubmission): Observable<boolean> {
+  checkConflicts(submission: OrderSubmission): Observable<boolean> {
     if (this.confirmed.has(submission)) return of(true);
-    return this.askBookings(
+    return this.checkBookings(
       this.repeats.getRepeatFlightBooking(repeatQueryOf(submission.trips, submission.request)),
       answer => mayBook(answer) && !answer?.hasRepeat,
       async answer => {
@@ -65,17 +65,17 @@ export class BookingConflictService {
   }
 
   /**
-   * Emits whether the order may be sent. `question$` loads other bookings of the passengers, and `isFree`
+   * Emits whether the order may be sent. `bookings$` loads other bookings of the passengers, and `isFree`
    * returns whether they allow this order. If they don't, `confirm` asks the user.
    */
-  askBookings<Answer>(
-    question$: Observable<Answer>,
+  checkBookings<Answer>(
+    bookings$: Observable<Answer>,
     isFree: (answer: Answer) => boolean,
     confirm: (answer: Answer) => Promise<boolean>,
     message = '提交订单',
   ): Observable<boolean> {
     return defer(() => this.loading.show({ message: '提交订单...' })).pipe(
-      switchMap(() => question$),
+      switchMap(() => bookings$),
       switchMap(async answer => {
         if (isFree(answer)) return true;
         await this.loading.dismiss();
@@ -84,7 +84,7 @@ export class BookingConflictService {
         return true;
       }),
       catchError((error: Error) => {
-        this.logger.warn('askBookings', error);
+        this.logger.warn('checkBookings', error);
         // Only business errors have a message for users. Other messages, such as that of a `TypeError`, are
         // meant for developers.
         const text =

@@ -37,5 +37,5 @@ export abstract class FillOrderChecks {
    * The last check before the order is sent. Emits `false` if other bookings of the passengers prevent this
    * one.
    */
-  abstract askBookings(submission: OrderSubmission): Observable<boolean>;
+  abstract checkBookings(submission: OrderSubmission): Observable<boolean>;
 }

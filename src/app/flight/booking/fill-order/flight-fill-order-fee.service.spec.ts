@@ -78,7 +78,7 @@ it('requests a fare or fee again after an error, and keeps the child', () => {
   fees.setup([trip], true);
   passengers.add('Adult', 'Child');
   expect(fees.totalFee()).toBeUndefined();
-  fees.askMissing();
+  fees.loadMissing();
   expect(fees.totalFee()).toBe(570 + 270);
 });
 

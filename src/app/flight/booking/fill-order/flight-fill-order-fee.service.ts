@@ -82,14 +82,14 @@ export class FlightFillOrderFeeService {
   );
 
   constructor() {
-    this.passengers.changed$.subscribe(() => this.askMissing());
+    this.passengers.changed$.subscribe(() => this.loadMissing());
   }
 
   setup(trips: readonly FlightRouteInfo[], hasServiceFee: boolean): void {
     this.cleanup();
     this.trips.set(trips);
     if (!hasServiceFee) this.ownServiceFees.set([]);
-    this.askMissing();
+    this.loadMissing();
   }
 
   cleanup(): void {
@@ -102,18 +102,18 @@ export class FlightFillOrderFeeService {
   }
 
   /** Requests all fares and fees that are missing for the total, also those whose last request failed. */
-  askMissing(): void {
+  loadMissing(): void {
     if (!this.trips().length) return;
     if (!this.ownServiceFees()) {
-      this.ask(
+      this.load(
         'service',
         () => this.queryServiceFee(this.trips()),
         fees => this.ownServiceFees.set(fees.map(Number)),
       );
     }
     const { childCount, infantCount } = this.passengers.counts();
-    if (childCount) this.askFares('Child');
-    if (infantCount) this.askFares('Infant');
+    if (childCount) this.loadFares('Child');
+    if (infantCount) this.loadFares('Infant');
   }
 
   /**
@@ -159,9 +159,9 @@ export class FlightFillOrderFeeService {
     );
   }
 
-  private askFares(kind: ReducedKind): void {
+  private loadFares(kind: ReducedKind): void {
     if (this.reducedFares()[kind]) return;
-    this.ask(
+    this.load(
       kind,
       () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
@@ -181,16 +181,16 @@ export class FlightFillOrderFeeService {
   }
 
   /** Sends the request unless one with the same name is still running. */
-  private ask<T>(
+  private load<T>(
     name: string,
-    question: () => Observable<T>,
+    request: () => Observable<T>,
     use: (answer: T) => void,
     fail?: (failure: { error?: unknown }) => void,
   ): void {
     if (this.runningRequests().includes(name)) return;
     this.runningRequests.update(names => [...names, name]);
     this.requests.add(
-      question()
+      request()
         .pipe(finalize(() => this.runningRequests.update(names => names.filter(other => other !== name))))
         .subscribe({
           next: use,

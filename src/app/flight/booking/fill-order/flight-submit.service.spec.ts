@@ -17,7 +17,7 @@ import { FlightPlaceOrderService } from './flight-place-order.service';
 @Injectable()
 class Checks extends FillOrderChecks {
   preOrderChecks = () => [];
-  askBookings = () => of(true);
+  checkBookings = () => of(true);
 }
 
 const form = {
@@ -72,7 +72,7 @@ it.each([
           totalServiceFee: serviceFee,
           remainSeatNum: () => 9,
           isLoading: () => total() === undefined,
-          askMissing: () => undefined,
+          loadMissing: () => undefined,
         },
       },
       {

@@ -82,7 +82,7 @@ export class FlightSubmitService {
           this.invalidSections.next('people');
       }),
     );
-    this.placeOrder.attempt(all$, this.checks.askBookings(submission), submission, this.order.destroyed$);
+    this.placeOrder.attempt(all$, this.checks.checkBookings(submission), submission, this.order.destroyed$);
   }
 
   private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {
@@ -134,7 +134,7 @@ export class FlightSubmitService {
     return this.pendingData.wait({
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
-      ask: () => this.fees.askMissing(),
+      loadMissing: () => this.fees.loadMissing(),
       // The order as the form would send it now. It may change while the prices load, for example if the app
       // adds the user as a passenger. Then it isn't sent, so that the user can check it first.
       order: () => this.prepareBookingRequest(form),

@@ -55,7 +55,7 @@ export class PassengerPickingService extends PassengerBlock {
     const heldIds = selected.map(({ id }) => id ?? '');
     if (useExternalParams || isOnBusiness) {
       this.picking
-        .askColleagues(
+        .pickColleagues(
           heldIds,
           useExternalParams ? 'passenger-list' : 'employee-list',
           config,
@@ -66,7 +66,7 @@ export class PassengerPickingService extends PassengerBlock {
     } else {
       const maxSelect = this.freePlaces();
       this.picking
-        .askTravellers(heldIds, 'frequent-travellers', { from: 'fill-order', isFlight: true, maxSelect })
+        .pickTravellers(heldIds, 'frequent-travellers', { from: 'fill-order', isFlight: true, maxSelect })
         .subscribe(picked => this.passengers.addFrequnceTraveller(this.fitting(picked)));
     }
   }

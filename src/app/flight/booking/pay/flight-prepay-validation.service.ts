@@ -52,7 +52,7 @@ function priceCheckResultOf({
   return { is: status === flightChanged ? 'changed' : 'gone', message };
 }
 
-/** Asks the gateway to confirm the fare of an order, while a window shows the progress. */
+/** Checks whether the fare of an order is still on sale, while a window shows the progress. */
 @Injectable() // provided by the page
 export class FlightPrepayValidationService {
   private readonly logger = getLogger('FlightPrepayValidationService');
@@ -70,7 +70,7 @@ export class FlightPrepayValidationService {
     });
     await progress.present();
     try {
-      return await firstValueFrom(this.ask(order.id));
+      return await firstValueFrom(this.checkFare(order.id));
     } catch (error) {
       this.logger.warn('validatePriceObs', error);
       return { is: 'unknown', message: reasonOf(error) };
@@ -79,16 +79,16 @@ export class FlightPrepayValidationService {
     }
   }
 
-  private ask(orderId: string): Observable<PriceCheckResult> {
+  private checkFare(orderId: string): Observable<PriceCheckResult> {
     // The arguments of both requests of the fare check. If the response to one of them is lost, the HTTP
     // interceptors open no error popup, because the pay page itself shows a message.
-    const ask = [orderId, undefined, undefined, skipErrorPopup()] as const;
-    const query = this.http.queryPrepayValidateResult(...ask).pipe(
+    const args = [orderId, undefined, undefined, skipErrorPopup()] as const;
+    const query = this.http.queryPrepayValidateResult(...args).pipe(
       delay(2000),
       retryIf(({ status }) => status === running),
       map(priceCheckResultOf),
     );
-    return this.http.prepayValidate(...ask).pipe(
+    return this.http.prepayValidate(...args).pipe(
       map(() => undefined),
       catchError((error: unknown) => {
         this.logger.warn('prepayValidate', error);

@@ -7,7 +7,7 @@ export interface OperationOutcome extends Outcome {
   title: string;
   tips?: string;
   /** Whether the page also shows the amount and the time left to pay. */
-  asksToPay?: boolean;
+  needsPayment?: boolean;
 }
 
 type Paid = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'> &
@@ -41,7 +41,7 @@ export const lapsedChange: OperationOutcome = {
 function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
   if (status === 'Cancelled') return lapsedChange;
   if (!flightOrderOperation?.canBePaid) return undefined;
-  return { title: '订单改签', message: '改签待支付', img: 'wait', asksToPay: true };
+  return { title: '订单改签', message: '改签待支付', img: 'wait', needsPayment: true };
 }
 
 function onCredit(record: FlightOperationResult): OperationOutcome {

@@ -33,14 +33,14 @@ import { OperationSuccessService } from './operation-success.service';
     <ion-content>
       <app-outcome-card
         [outcome]="success.outcome()"
-        [orderText]="success.outcome().asksToPay ? '查看并支付' : '查看订单'"
+        [orderText]="success.outcome().needsPayment ? '查看并支付' : '查看订单'"
         (home)="success.goToHomePage()"
         (order)="success.goToOrderDetail()"
       >
         @if (savings(); as amount) {
           <p aboveMessage class="savings">协议价已优惠{{ amount | plainYuan }}元，因私出行也可享受协议价哦</p>
         }
-        @if (success.outcome().asksToPay) {
+        @if (success.outcome().needsPayment) {
           <p>
             @if (hasDeadline()) {
               请在<app-count-down-text [restTime]="success.restPayTime()" (end)="success.payTimeUp()" />内支付

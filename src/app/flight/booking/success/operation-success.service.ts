@@ -27,7 +27,7 @@ import type {
 import { FlightPayVariant } from '../pay/flight-pay-variant';
 import { type OperationOutcome, lapsedChange, operationOutcome } from './operation-outcome';
 
-const askEvery = 3000;
+const pollIntervalMs = 3000;
 
 /**
  * State of one opened result page, which shows how a payment, refund, ticket change or check-in request went.
@@ -80,7 +80,7 @@ export class OperationSuccessService {
     if (this.destroyRef.destroyed) return;
     this.order.set(order);
     this.outcome.set(operationOutcome(record, order));
-    if (this.outcome().asksToPay) this.askRestPayTime(order!);
+    if (this.outcome().needsPayment) this.loadRestPayTime(order!);
     else if (this.outcome().img === 'wait') await this.pollingResult(record);
     if (order && record.operation !== OrderOperation.returnOrder) this.checkCanHelpNetCheckIn(order.id);
   }
@@ -127,7 +127,7 @@ export class OperationSuccessService {
       orderId,
       transactionId,
       status,
-      pollIntervalMs: askEvery,
+      pollIntervalMs,
       limitMs: this.payVariant.resultPollingMs,
       order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup()),
       message: this.outcome().message,
@@ -149,7 +149,7 @@ export class OperationSuccessService {
     );
   }
 
-  private askRestPayTime({ id, bigOrderId }: FlightOrderDetail): void {
+  private loadRestPayTime({ id, bigOrderId }: FlightOrderDetail): void {
     this.timer
       .getPaymentRestTime({ bigOrderId, orderId: id, bizType: 'Flight' })
       .pipe(

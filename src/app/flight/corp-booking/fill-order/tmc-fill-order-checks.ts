@@ -38,16 +38,16 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   preOrderChecks(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
       () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
-      () => this.askWhitelist(submission),
-      () => this.askPolicy(submission.request),
+      () => this.checkWhitelist(submission),
+      () => this.checkPolicy(submission.request),
     ];
   }
 
-  askBookings(submission: OrderSubmission): Observable<boolean> {
-    return this.conflicts.askConflicts(submission);
+  checkBookings(submission: OrderSubmission): Observable<boolean> {
+    return this.conflicts.checkConflicts(submission);
   }
 
-  private askWhitelist({ trips }: OrderSubmission): Observable<boolean> {
+  private checkWhitelist({ trips }: OrderSubmission): Observable<boolean> {
     return this.passengers.checkTravellersInWhiteList(protocolsOf(trips)).pipe(
       tap(isCovered => {
         // The passenger cards also show this error, but may be out of view.
@@ -61,7 +61,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
    * Emits true if the trip keeps the travel policy. Otherwise the page `overrun` opens, which asks for the
    * reasons and sends the order itself.
    */
-  private askPolicy(bookingParams: FlightBookingRequest): Observable<boolean> {
+  private checkPolicy(bookingParams: FlightBookingRequest): Observable<boolean> {
     if (!this.order.isOnBusiness()) return of(true);
     const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
     return this.overrun.checkOverrun(query).pipe(

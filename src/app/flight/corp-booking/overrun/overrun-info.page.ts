@@ -126,7 +126,7 @@ export class OverrunInfoPage {
     const placement = { request, trips: this.flightRoutes(), searchedAt };
     this.placeOrder.attempt(
       of(true),
-      this.conflicts.askConflicts(placement),
+      this.conflicts.checkConflicts(placement),
       placement,
       this.order.destroyed$,
     );

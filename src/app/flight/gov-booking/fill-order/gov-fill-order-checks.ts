@@ -30,26 +30,26 @@ export class GpFillOrderChecks extends FillOrderChecks {
 
   preOrderChecks(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
-      () => this.askWhitelist(submission),
+      () => this.checkWhitelist(submission),
       // Only the official cards of passengers without a paying unit are checked.
-      () => this.identity.ask(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
+      () => this.identity.check(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
     ];
   }
 
-  askBookings(submission: OrderSubmission): Observable<boolean> {
-    return this.unused.ask(submission);
+  checkBookings(submission: OrderSubmission): Observable<boolean> {
+    return this.unused.check(submission);
   }
 
-  private askWhitelist({ trips }: OrderSubmission): Observable<boolean> {
+  private checkWhitelist({ trips }: OrderSubmission): Observable<boolean> {
     const protocols = protocolsOf(trips);
     if (!protocols.length) return of(true);
-    const question$ = this.passengers.checkTravellersInWhiteList(protocols).pipe(
+    const check$ = this.passengers.checkTravellersInWhiteList(protocols).pipe(
       catchError(() => {
         void this.toast.showToast('校验失败请重试');
         return of(false);
       }),
     );
-    return this.loading.cover('正在检查参数...', question$);
+    return this.loading.cover('正在检查参数...', check$);
   }
 }
 
@@ -70,10 +70,10 @@ export class GpSkFillOrderChecks extends FillOrderChecks {
   });
 
   preOrderChecks(): (() => Observable<boolean>)[] {
-    return [() => this.identity.ask(this.passengers)];
+    return [() => this.identity.check(this.passengers)];
   }
 
-  askBookings(submission: OrderSubmission): Observable<boolean> {
-    return this.conflicts.askConflicts(submission);
+  checkBookings(submission: OrderSubmission): Observable<boolean> {
+    return this.conflicts.checkConflicts(submission);
   }
 }

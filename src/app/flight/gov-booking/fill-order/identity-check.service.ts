@@ -17,7 +17,7 @@ interface VerifiedPassengers<Passenger> {
 export class IdentityCheckService {
   private readonly windows = inject(PopWindowService);
 
-  ask<Passenger extends GpIdentityVerifyItem>(
+  check<Passenger extends GpIdentityVerifyItem>(
     passengers: VerifiedPassengers<Passenger>,
     needsCard: (passenger: Passenger) => boolean = () => true,
   ): Observable<boolean> {

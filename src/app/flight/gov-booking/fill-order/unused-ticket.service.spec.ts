@@ -20,22 +20,22 @@ const submission = { request: { passengers: [] }, trips: [{ flightInfo }] } as u
 
 function setup(found: object | null, alert = vi.fn()) {
   const navigateRoot = vi.fn();
-  const askBookings = <T>(
-    question$: Observable<T>,
+  const checkBookings = <T>(
+    bookings$: Observable<T>,
     isFree: (answer: T) => boolean,
     confirm: (answer: T) => Promise<boolean>,
-  ) => question$.pipe(switchMap(async answer => isFree(answer) || confirm(answer)));
+  ) => bookings$.pipe(switchMap(async answer => isFree(answer) || confirm(answer)));
   TestBed.configureTestingModule({
     providers: [
       UnusedTicketService,
       { provide: FlightUrlsAndKeys, useClass: GovFlightUrlsAndKeys },
-      { provide: BookingConflictService, useValue: { askBookings } },
+      { provide: BookingConflictService, useValue: { checkBookings } },
       { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
       { provide: AlertWindowService, useValue: { alert } },
       { provide: RouterService, useValue: { navigateRoot } },
     ],
   });
-  return { answer: firstValueFrom(TestBed.inject(UnusedTicketService).ask(submission)), navigateRoot };
+  return { answer: firstValueFrom(TestBed.inject(UnusedTicketService).check(submission)), navigateRoot };
 }
 
 it.each([[null], [{}], [{ passengerName: '' }]])(

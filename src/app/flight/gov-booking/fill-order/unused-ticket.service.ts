@@ -22,9 +22,9 @@ export class UnusedTicketService {
   private readonly router = inject(RouterService);
   private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
 
-  ask({ request, trips }: OrderSubmission): Observable<boolean> {
+  check({ request, trips }: OrderSubmission): Observable<boolean> {
     const [first] = trips;
-    return this.conflicts.askBookings(
+    return this.conflicts.checkBookings(
       this.orders.getUnUsedFlightOrder({
         departureCityCode: first.flightInfo.departure.cityCode,
         arrivalCityCode: first.flightInfo.arrival.cityCode,

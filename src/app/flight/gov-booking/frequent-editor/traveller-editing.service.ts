@@ -55,7 +55,10 @@ export class TravellerEditingService {
    * this state, the list is loaded again.
    */
   private isOnlySaved = false;
-  /** The traveller as last saved, with the chosen document. Undefined until a save has succeeded. */
+  /**
+   * The traveller as last saved, with the chosen document and the result of its check. Undefined until a save
+   * has succeeded.
+   */
   private saved?: GpSkTraveller;
   /**
    * New travellers whose save request got no response. The gateway may have saved them, so the next save
@@ -130,12 +133,14 @@ export class TravellerEditingService {
     this.saved = { ...edited, id, verifyResult: { docType, docNo } };
     this.document.useDocs(edited.docs ?? []);
     const answers = isCheckDue ? await this.checkCard() : [];
+    const { verifyStatus } = answers ? (answers[0] ?? {}) : checkDue;
+    const verifyResult = { docType, docNo, verifyStatus };
+    this.saved = { ...this.saved, verifyResult };
     if (!answers) {
       this.isBusy = false;
       return;
     }
-    const { verifyStatus } = answers[0] ?? {};
-    await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, { docType, docNo, verifyStatus }));
+    await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, verifyResult));
     this.isOnlySaved = false;
     // `isBusy` stays true: a tap while the page closes must not save again.
     await this.leave();

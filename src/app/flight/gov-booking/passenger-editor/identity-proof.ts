@@ -15,19 +15,19 @@ export function newIdentityProof(passenger: OrganisationPassenger) {
     budgetUnitCode: needed(budgetUnitCode),
     budgetUnitName: new FormControl(budgetUnitName ?? '', { nonNullable: true }),
   });
-  askFor(proof, !budgetUnitCode);
+  enableField(proof, !budgetUnitCode);
   return proof;
 }
 export type IdentityProof = ReturnType<typeof newIdentityProof>;
 
-function askFor({ controls }: IdentityProof, isByBank: boolean): void {
+function enableField({ controls }: IdentityProof, isByBank: boolean): void {
   controls[isByBank ? 'verifyIdentityBankCode' : 'budgetUnitCode'].enable();
   controls[isByBank ? 'budgetUnitCode' : 'verifyIdentityBankCode'].disable();
 }
 
 export function changeMethod(proof: IdentityProof, isByBank: boolean): void {
   proof.setValue({ isByBank, verifyIdentityBankCode: '', budgetUnitCode: '', budgetUnitName: '' });
-  askFor(proof, isByBank);
+  enableField(proof, isByBank);
 }
 
 /** Official cards can be checked only with these documents. */

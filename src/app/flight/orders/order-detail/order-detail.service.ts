@@ -69,11 +69,11 @@ export class OrderDetailService {
   }
 
   private getOrder(orderId: string): Observable<FlightOrderDetail> {
-    return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.askFurther(order)));
+    return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.loadFurtherData(order)));
   }
 
   /** Loads the check-in status and the time left to pay. If one request fails, the other still works. */
-  private askFurther(order: FlightOrderDetail): void {
+  private loadFurtherData(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;
     this.further.unsubscribe();
     // Both requests are added to an empty subscription. If `further` were the subscription of one request,

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { isAuthorizationAsked } from '@app/approval/waiting-for';
+import { isAuthorizationRequested } from '@app/approval/waiting-for';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -63,7 +63,7 @@ export class FlightPassengerDetailsPage {
     !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );
   protected readonly overrunInfo = computed(() =>
-    isAuthorizationAsked(this.violations()?.authorizeStatus) ? this.violations() : undefined,
+    isAuthorizationRequested(this.violations()?.authorizeStatus) ? this.violations() : undefined,
   );
   protected readonly overrunTexts = computed(() => {
     const info = this.isOfficial ? this.violations() : this.overrunInfo();

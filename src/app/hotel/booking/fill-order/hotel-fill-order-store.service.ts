@@ -130,7 +130,7 @@ export class HotelFillOrderStore {
     const { hotel, searchParams } = this.context;
     const cityCode = hotel?.cityCode || searchParams?.cityCode;
     this.order.setup({ to: { cityCode }, firstDay: searchParams?.checkInDate });
-    this.askMissingPrice();
+    this.checkPriceIfMissing();
   }
 
   setRoomCount(count: number): void {
@@ -149,7 +149,7 @@ export class HotelFillOrderStore {
   }
 
   /** Repeats the price check if the last one failed. */
-  askMissingPrice(): void {
+  checkPriceIfMissing(): void {
     if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
   }
 

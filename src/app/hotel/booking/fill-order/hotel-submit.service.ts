@@ -98,8 +98,8 @@ export class HotelSubmitService {
     return this.pendingData.wait({
       isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
       isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
-      ask: () => {
-        this.store.askMissingPrice();
+      loadMissing: () => {
+        this.store.checkPriceIfMissing();
         overrun?.checkAgain();
       },
     });

@@ -74,7 +74,7 @@ export class GuestPicker {
     heldIds: readonly string[],
     policy: Partial<PolicyImplementMixed>,
   ): Observable<HotelEmployeeGuest> {
-    return this.people.askColleagues(heldIds, 'approval-passengers', policy, 'Hotel', 1).pipe(
+    return this.people.pickColleagues(heldIds, 'approval-passengers', policy, 'Hotel', 1).pipe(
       filter(([guest]) => !!guest),
       map(([guest]) => guest),
     );

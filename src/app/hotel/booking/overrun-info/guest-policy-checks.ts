@@ -6,7 +6,7 @@ import { CorpHotelPolicyService } from '@app/policy/corp-product-policy.service'
 import type { HotelCheckRequest, HotelTravellerPolicyCheck } from '@app/policy/records';
 import type { HotelEmployeeGuest } from '../../order-records';
 
-type CheckState = HotelTravellerPolicyCheck | 'asking' | 'failed';
+type CheckState = HotelTravellerPolicyCheck | 'checking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
@@ -25,16 +25,16 @@ export class GuestPolicyChecks {
     return typeof state === 'object' ? state : undefined;
   }
 
-  isAsking(guest: HotelEmployeeGuest): boolean {
-    return this.states().get(keyOf(guest)) === 'asking';
+  isChecking(guest: HotelEmployeeGuest): boolean {
+    return this.states().get(keyOf(guest)) === 'checking';
   }
 
   /** Checks the guests that have no result yet. With `again`, also repeats checks whose request failed. */
-  ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
+  check(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
     for (const guest of guests) {
       const state = this.states().get(keyOf(guest));
       if (state && !(again && state === 'failed')) continue;
-      this.setState(guest, 'asking');
+      this.setState(guest, 'checking');
       this.policy
         .overrunAsyncValidator({
           guest: { projectId: guest.projectId, employeeId: guest.id },

@@ -82,12 +82,12 @@ export class HotelOverrunInfoComponent {
   );
   /** Whether every guest has been checked against the travel policy. The order is not sent before that. */
   readonly isChecked = computed(() => this.people().every(guest => this.policyChecks.of(guest)));
-  readonly isChecking = computed(() => this.people().some(guest => this.policyChecks.isAsking(guest)));
+  readonly isChecking = computed(() => this.people().some(guest => this.policyChecks.isChecking(guest)));
 
   constructor() {
     effect(() => {
       const people = this.people();
-      untracked(() => this.policyChecks.ask(people, this.stay()));
+      untracked(() => this.policyChecks.check(people, this.stay()));
     });
   }
 
@@ -105,7 +105,7 @@ export class HotelOverrunInfoComponent {
 
   /** Repeats the policy checks whose request failed. */
   checkAgain(): void {
-    this.policyChecks.ask(this.people(), this.stay(), true);
+    this.policyChecks.check(this.people(), this.stay(), true);
   }
 
   /** Names the guests whose travel policy forbids the room. Empty if the order has only one guest. */

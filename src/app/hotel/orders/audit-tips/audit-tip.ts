@@ -1,4 +1,4 @@
-import { isAuthorizationAsked } from '@app/approval/waiting-for';
+import { isAuthorizationRequested } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 
 export interface AuditTip {
@@ -18,7 +18,7 @@ export function auditTipOf({ approvalInfo, overrun }: HotelOrderGuest): AuditTip
   const authorization = { status: authorizeStatus, dictionary: 'OrderAuthorizeStatus' } as const;
   const hasApproval = !!(approvalInfo?.id || approvalInfo?.approvalNo);
   if (hasApproval && approval.status === 'WaitApproval') return { ...approval, isWaiting: true };
-  if (isAuthorizationAsked(authorizeStatus)) {
+  if (isAuthorizationRequested(authorizeStatus)) {
     return { ...authorization, isWaiting: authorizeStatus === 'WaitAuthorize' };
   }
   return hasApproval ? { ...approval, isWaiting: false } : undefined;

@@ -1,5 +1,5 @@
 import { type FactGroup, hotelGuestFacts } from '@app/approval/authorization-details/persons/person-facts';
-import { authorizersOf, isAuthorizationAsked, waitingFor } from '@app/approval/waiting-for';
+import { authorizersOf, isAuthorizationRequested, waitingFor } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 import { violationTexts } from '../order-detail/order-rules';
 
@@ -23,7 +23,7 @@ function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
 }
 
 function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
-  if (!overrun || !isAuthorizationAsked(overrun.authorizeStatus)) return { facts: [] };
+  if (!overrun || !isAuthorizationRequested(overrun.authorizeStatus)) return { facts: [] };
   const waiting = waitingFor(authorizersOf(overrun).join('，'), '授权');
   return {
     facts: [

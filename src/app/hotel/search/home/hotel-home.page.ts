@@ -63,7 +63,7 @@ export class HotelHomePage {
     effect(() => {
       if (this.isAbroad()) void this.loadAbroadForm();
     });
-    void this.askRank();
+    void this.checkRank();
   }
 
   private async loadAbroadForm(): Promise<void> {
@@ -82,7 +82,7 @@ export class HotelHomePage {
   protected async choose(index: number): Promise<void> {
     const { type, name } = kinds[index];
     if (type === this.selected()) return;
-    if (!this.available()) await this.askRank();
+    if (!this.available()) await this.checkRank();
     const available = this.available();
     if (!available) return;
     if (available[index]) return this.selected.set(type);
@@ -92,7 +92,7 @@ export class HotelHomePage {
     });
   }
 
-  protected async askRank(): Promise<void> {
+  protected async checkRank(): Promise<void> {
     this.failure.set('');
     try {
       const available = await firstValueFrom(this.ranks.checkBizTypes(kinds.map(({ type }) => type)));

@@ -22,7 +22,7 @@ export class HotelListService {
   private currentRadius = defaultRadius;
   private searched = '';
 
-  readonly hotels = new PagedList<Hotel, Cursor>(({ after }) => this.ask(after));
+  readonly hotels = new PagedList<Hotel, Cursor>(({ after }) => this.loadPage(after));
   readonly filterTypeList = computed(() => filterTabs(this.context()));
   readonly keyWord = signal<string | undefined>(undefined);
   readonly cityName = computed(() => this.context().city?.name);
@@ -59,7 +59,7 @@ export class HotelListService {
     this.hotels.search();
   }
 
-  private ask(searchAfter?: Cursor): Observable<LoadedPage<Hotel, Cursor>> {
+  private loadPage(searchAfter?: Cursor): Observable<LoadedPage<Hotel, Cursor>> {
     const query = { ...queryOf(this.context().searchParams, this.currentRadius), searchAfter };
     const answer = this.queries.getResult().pipe(
       map(({ list, hasMore, radius, error }) => {

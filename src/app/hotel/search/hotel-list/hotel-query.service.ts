@@ -63,7 +63,7 @@ export class HotelQueryService {
   constructor() {
     this.queries
       .pipe(
-        switchMap(query => this.ask(query)),
+        switchMap(query => this.load(query)),
         takeUntilDestroyed(),
       )
       .subscribe(result => this.results.next(result));
@@ -88,7 +88,7 @@ export class HotelQueryService {
       });
   }
 
-  private ask(query: Query): Observable<HotelListQueryResult> {
+  private load(query: Query): Observable<HotelListQueryResult> {
     return this.http.searchHotels(query).pipe(
       map(answer => ({
         list: answer.hotels ?? [],

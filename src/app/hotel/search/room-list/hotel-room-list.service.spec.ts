@@ -172,15 +172,15 @@ describe('a booking from the room list', () => {
       providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly: () => position$ } }],
     });
     const answers: unknown[] = [];
-    const ask = () =>
+    const load = () =>
       TestBed.inject(MeiTuanHotelQueryParamsService)
         .getCoordinate()
         .subscribe(coordinate => answers.push(coordinate));
-    ask();
+    load();
     await vi.advanceTimersByTimeAsync(200);
     position$.next({ longitude: '114', latitude: 22.5 });
     position$.complete();
-    ask();
+    load();
     expect(answers).toEqual([{}, { lon: 114, lat: 22.5 }]);
   });
 });

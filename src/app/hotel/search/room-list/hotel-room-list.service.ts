@@ -24,7 +24,7 @@ export class HotelRoomListService {
   private readonly loading = inject(LoadingService);
   private readonly router = inject(RouterService);
   private readonly logger = getLogger('HotelRoomListPage');
-  private readonly questions = new Subject<boolean>();
+  private readonly queries = new Subject<boolean>();
   /**
    * The hotel with its rooms, or the error of the request. Undefined while the page shows a placeholder for
    * the rooms that are loading.
@@ -33,7 +33,7 @@ export class HotelRoomListService {
   hotelId = '';
   private cityCode = '';
   private isOnBusiness?: boolean;
-  private isAsking = false;
+  private isLoading = false;
   private wasOrdering = false;
   private contextTimer?: ReturnType<typeof setTimeout>;
 
@@ -55,16 +55,16 @@ export class HotelRoomListService {
   }));
 
   constructor() {
-    this.questions
+    this.queries
       .pipe(
         // A new request cancels the previous one, whose rooms may be for other dates.
         switchMap(isCovered =>
-          isCovered ? this.loading.cover('查询中...', this.ask(), backAllowed) : this.ask(),
+          isCovered ? this.loading.cover('查询中...', this.loadRooms(), backAllowed) : this.loadRooms(),
         ),
         takeUntilDestroyed(),
       )
       .subscribe(answer => {
-        this.isAsking = false;
+        this.isLoading = false;
         if ('hotel' in answer) void this.search.setHotelDetail(answer.hotel, answer.member);
         this.answer.set(answer);
       });
@@ -84,12 +84,12 @@ export class HotelRoomListService {
   startQuery(showSkeleton = true): void {
     this.stay();
     this.takeCurrentDays();
-    this.isAsking = true;
+    this.isLoading = true;
     // Whether the old rooms stay on the screen, below a loading overlay. Otherwise the page shows a
     // placeholder until the new rooms have loaded.
     const isCovered = !showSkeleton && !!this.hotel();
     if (!isCovered) this.answer.set(undefined);
-    this.questions.next(isCovered);
+    this.queries.next(isCovered);
   }
 
   /** Called when the page is shown again. By then, the check-in date may be past. */
@@ -107,7 +107,7 @@ export class HotelRoomListService {
   /** Only the first tap counts: taps on two rate plans at once would open two booking forms. */
   onPlaceOrder(offer: HotelRoomOffer): void {
     const answer = this.answer();
-    if (this.contextTimer || this.isAsking || !answer || !('hotel' in answer)) return;
+    if (this.contextTimer || this.isLoading || !answer || !('hotel' in answer)) return;
     this.takeSearch(answer);
     void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
     this.contextTimer = setTimeout(() => {
@@ -184,7 +184,7 @@ export class HotelRoomListService {
     if (known !== hotel) void this.search.setHotelDetail(hotel, member);
   }
 
-  private ask(): Observable<Answer> {
+  private loadRooms(): Observable<Answer> {
     const [checkInDate, checkOutDate] = this.pickedDays();
     const { hotelId, cityCode } = this;
     return this.member.getMtMemberQueryParams().pipe(

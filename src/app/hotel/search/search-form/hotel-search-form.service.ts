@@ -370,12 +370,14 @@ export class HotelSearchFormService {
   }
 
   /** Returns undefined if `getAddress` has shown the user an error message. */
-  private findUser(mayAsk = () => true): Promise<HotelUserLocation | undefined> {
+  private findUser(mayRequestPermission = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start, the map script may still be loading, and it is needed to find the city.
       this.location.watchMapIsReady().pipe(
         timeout({ first: mapLimit, with: () => of(false) }),
-        switchMap(() => (mayAsk() ? this.location.getAddress(true) : this.location.getAddressQuietly())),
+        switchMap(() =>
+          mayRequestPermission() ? this.location.getAddress(true) : this.location.getAddressQuietly(),
+        ),
         map((found): HotelUserLocation => ({ ...found })),
         catchError(() => of({})),
       ),

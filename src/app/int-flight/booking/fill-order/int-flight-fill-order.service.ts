@@ -54,12 +54,12 @@ const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
 
 /**
- * Returns a function that sends the request `ask` when it is first called. Later calls get the same response.
- * Only if the request failed does the next call send it again.
+ * Returns a function that sends the request `load` when it is first called. Later calls get the same
+ * response. Only if the request failed does the next call send it again.
  */
-function shared<T>(ask: () => Observable<T>): () => Observable<T> {
+function shared<T>(load: () => Observable<T>): () => Observable<T> {
   let answer$: Observable<T> | undefined;
-  return () => (answer$ ??= defer(ask).pipe(tap({ error: () => (answer$ = undefined) }), shareReplay(1)));
+  return () => (answer$ ??= defer(load).pipe(tap({ error: () => (answer$ = undefined) }), shareReplay(1)));
 }
 
 /** State of the booking form: the chosen flights and their price for the passengers. */
@@ -102,10 +102,10 @@ export class IntFlightFillOrderService {
       : totalOf(this.totalTicketPriceOfOne(), serviceFee, count);
   });
 
-  private readonly askFee = shared(() =>
+  private readonly loadFee = shared(() =>
     this.isOnBusiness() ? this.placeOrder.getServiceFee().pipe(tap(fee => this.fee.set(fee))) : of(0),
   );
-  private readonly askPrice = shared(() =>
+  private readonly loadPrice = shared(() =>
     this.placeOrder
       .validatePriceBeforeInputing(this.pageData()!)
       .pipe(tap(answer => void this.takeAnswer(answer))),
@@ -139,7 +139,7 @@ export class IntFlightFillOrderService {
    * Loads price and service fee. Emits false if that fails, or if the user must first accept a higher price.
    */
   knowsPrice(): Observable<boolean> {
-    const prices$ = forkJoin([this.askFee(), this.askPrice()]);
+    const prices$ = forkJoin([this.loadFee(), this.loadPrice()]);
     return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
@@ -181,9 +181,13 @@ export class IntFlightFillOrderService {
     }
     const again = () => void this.searchAgain(this.passengerList().length || undefined);
     if (error.code === soldOut) {
-      this.ask('舱位已售完', '抱歉，您来晚了，目前该舱位已售完', [{ title: '搜索其他航班', action: again }]);
+      this.askHowToContinue('舱位已售完', '抱歉，您来晚了，目前该舱位已售完', [
+        { title: '搜索其他航班', action: again },
+      ]);
     } else {
-      this.ask('航班价格过期', '航班价格过期，请重新查询', [{ title: '重新查询', action: again }]);
+      this.askHowToContinue('航班价格过期', '航班价格过期，请重新查询', [
+        { title: '重新查询', action: again },
+      ]);
     }
   }
 
@@ -216,10 +220,10 @@ export class IntFlightFillOrderService {
     this.offers.set(offers);
     this.totalTicketPriceOfOne.set(priceOfOne(offers));
     if (this.isOnBusiness()) this.people.setupPolicy();
-    this.askFee()
+    this.loadFee()
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger) });
-    this.askPrice()
+    this.loadPrice()
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });
   }
@@ -241,7 +245,7 @@ export class IntFlightFillOrderService {
     if (price && rise < 0) this.takePrice(price);
     if (!price || rise <= 0 || this.isPriceOpen || !this.isPageActive()) return rise > 0;
     this.isPriceOpen = true;
-    this.ask(`航班涨价了，涨了${inYuan(rise)}`, priceNotice, [
+    this.askHowToContinue(`航班涨价了，涨了${inYuan(rise)}`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },
       { title: '赶紧订', action: () => this.takePrice(price) },
     ]);
@@ -253,7 +257,11 @@ export class IntFlightFillOrderService {
     this.offers.update(offers => withPrice(offers, price));
   }
 
-  private ask(title: string, message: string, buttons: { title: string; action: () => void }[]): void {
+  private askHowToContinue(
+    title: string,
+    message: string,
+    buttons: { title: string; action: () => void }[],
+  ): void {
     this.alertWindow
       .alert({
         iconPath: 'assets/icon/flight/booking-confirm.svg',

@@ -86,14 +86,14 @@ export class OperationResultService {
 
   private async getOrderDetails(): Promise<PayableOrder | undefined> {
     try {
-      return await firstValueFrom(this.askOrder());
+      return await firstValueFrom(this.loadOrder());
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'getOrderDetails', this.logger);
       return undefined;
     }
   }
 
-  private askOrder(options?: RequestOptions): Observable<PayableOrder> {
+  private loadOrder(options?: RequestOptions): Observable<PayableOrder> {
     return this.orders
       .queryOrderDetail(this.orderId, undefined, undefined, options)
       .pipe(map(order => payableOf(order!)));
@@ -112,7 +112,7 @@ export class OperationResultService {
       status: record.status,
       pollIntervalMs: 3000,
       limitMs: 6000,
-      order$: this.askOrder(skipErrorPopup()),
+      order$: this.loadOrder(skipErrorPopup()),
       message: this.outcome().message,
       endsLater: showMessage,
     });

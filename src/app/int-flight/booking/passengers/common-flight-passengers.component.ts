@@ -150,7 +150,7 @@ export class CommonFlightPassengersComponent implements OnInit {
       void this.router.push('employee-list', { queryParams });
     } else {
       this.picking
-        .askTravellers(ignoreIds, 'traveller-list', queryParams)
+        .pickTravellers(ignoreIds, 'traveller-list', queryParams)
         .subscribe(travellers => this.selectPassengerFromList(travellers));
     }
   }

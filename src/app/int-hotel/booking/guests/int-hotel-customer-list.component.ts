@@ -76,7 +76,7 @@ export class IntHotelCustomerListComponent {
 
   protected choose(place: number): void {
     const guest = this.guests.at(place);
-    this.ask(place);
+    this.receiveGuest(place);
     Object.assign(this.employees, {
       policyStatus: this.policyStatus(),
       addedIds: this.guests.guests().map(({ id }) => id),
@@ -89,11 +89,11 @@ export class IntHotelCustomerListComponent {
   /** Makes the user the first guest, if the user may not book for others. */
   private addSelf(): void {
     if (this.policyStatus().canBookingForOthers !== false || this.guests.at(0)) return;
-    this.ask(0);
+    this.receiveGuest(0);
     this.employees.addSelf();
   }
 
-  private ask(place: number): void {
+  private receiveGuest(place: number): void {
     this.guestSubscriptions.get(place)?.unsubscribe();
     const subscription = this.employees
       .getEmployee()

@@ -67,7 +67,7 @@ export class IntHotelFrequentTravellersComponent {
     this.tappedSlot = { place, page: this.router.getCurrentUrl() };
     const heldIds = this.guests.guests().flatMap(({ id }) => id ?? []);
     this.people
-      .askTravellers(heldIds, 'frequent-travellers', { from: 'fill-order' })
+      .pickTravellers(heldIds, 'frequent-travellers', { from: 'fill-order' })
       .subscribe(chosen => this.guests.fillRoomOf(place, chosen));
   }
 }

@@ -97,7 +97,7 @@ export class IntHotelRefundConfirmPage {
 
   constructor() {
     this.refund
-      .askServiceFee()
+      .loadServiceFee()
       .pipe(takeUntilDestroyed())
       .subscribe(fee => this.refund.serviceFee.set(fee));
   }

@@ -71,7 +71,7 @@ export class IntHotelRefundService {
     await this.router.pushBeside('refund-confirm', { queryParams });
   }
 
-  askServiceFee(options?: RequestOptions): Observable<number | null> {
+  loadServiceFee(options?: RequestOptions): Observable<number | null> {
     return this.fees.getReturningServiceFee(undefined, undefined, options).pipe(
       // Null if the response is empty: the fee is then unknown, not 0.
       map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
@@ -96,7 +96,7 @@ export class IntHotelRefundService {
         forkJoin({
           order: this.query.getDetail(orderId, undefined, undefined, options),
           // If the fee request fails, the refund uses the fee that the page has shown.
-          fee: this.askServiceFee(options),
+          fee: this.loadServiceFee(options),
         }).pipe(
           map(({ order: stay, fee }) => ({ order: stay, serviceFee: fee ?? serviceFee, now: Date.now() })),
         ),

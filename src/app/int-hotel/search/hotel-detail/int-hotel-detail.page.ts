@@ -91,7 +91,7 @@ export class IntHotelDetailPage {
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
-  private readonly questions = new Subject<void>();
+  private readonly queries = new Subject<void>();
   private readonly timer = new PriceTimer(() => this.showPriceChange());
   private isBooking = false;
 
@@ -122,10 +122,10 @@ export class IntHotelDetailPage {
 
   constructor() {
     addIcons({ informationCircleOutline });
-    this.questions
+    this.queries
       .pipe(
         // A new request cancels the previous one, whose rooms may be for other dates or guests.
-        switchMap(() => this.ask()),
+        switchMap(() => this.loadDetail()),
         takeUntilDestroyed(),
       )
       .subscribe(answer => {
@@ -172,7 +172,7 @@ export class IntHotelDetailPage {
     this.context.set({ ...context, checkInDate, checkOutDate });
     this.policies.set(undefined);
     this.answer.set(undefined);
-    this.questions.next();
+    this.queries.next();
   }
 
   protected async pickDays(): Promise<void> {
@@ -237,7 +237,7 @@ export class IntHotelDetailPage {
     await this.router.push('fill-order');
   }
 
-  private ask() {
+  private loadDetail() {
     const { checkInDate, checkOutDate, nationality } = this.context()!;
     const { roomCount, adultCount, childCount, childAges } = this.roomData();
     const occupancy = { adultCount, childCount, childAgeDetails: childAges };

@@ -108,7 +108,7 @@ export class IntHotelListPage {
     { default: '价格钻级', desc: descOf(this.context()?.filter?.priceCondition) },
     { default: '综合筛选', desc: this.compositeDesc() },
   ]);
-  protected readonly hotels = new PagedList<IntHotelBrief>(({ after = 1 }) => this.ask(after));
+  protected readonly hotels = new PagedList<IntHotelBrief>(({ after = 1 }) => this.loadPage(after));
   protected readonly rows = new RowWindow(this.hotels.rows, 142);
 
   constructor() {
@@ -199,7 +199,7 @@ export class IntHotelListPage {
     void this.content().scrollToTop(250);
   }
 
-  private ask(pageNum: number): Observable<LoadedPage<IntHotelBrief, number>> {
+  private loadPage(pageNum: number): Observable<LoadedPage<IntHotelBrief, number>> {
     const context = this.searched!;
     return this.http.search({ ...context, pageNum }).pipe(
       map(({ hotels = [], pagination }) => {

@@ -68,7 +68,7 @@ export class DeleteConfirmService {
   }
 
   /**
-   * Emits true if the account has been deleted. Asks the gateway for the account's data: the session was
+   * Emits true if the account has been deleted. Loads the account's data: the session was
    * valid a moment ago, so if the gateway calls it expired now, the account no longer exists.
    */
   private isAccountGone(): Observable<true | undefined> {

@@ -135,7 +135,7 @@ export class FeedbackPage {
     };
     const sent = await this.request.send<unknown>(
       '提交中...',
-      options => this.askBefore().pipe(switchMap(() => this.http.create(body, undefined, options))),
+      options => this.loadPrevious().pipe(switchMap(() => this.http.create(body, undefined, options))),
       { verifyOutcome: options => this.hasArrived(body, options) },
     );
     if (!sent) return;
@@ -146,7 +146,7 @@ export class FeedbackPage {
   }
 
   /** Loads the user's previous feedback, so that `hasArrived` can distinguish it from the new one. */
-  private askBefore(): Observable<unknown> {
+  private loadPrevious(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(
       tap(latest => (this.before = { id: latest?.id })),

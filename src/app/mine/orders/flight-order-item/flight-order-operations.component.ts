@@ -17,12 +17,12 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     <button
       type="button"
       class="mvr-plain-button rules"
-      [disabled]="isAsking()"
+      [disabled]="isLoading()"
       (throttleClick)="showRules()"
     >
       查看退改规则
     </button>
-    <button type="button" class="mvr-plain-button main" [disabled]="isAsking()" (throttleClick)="operate()">
+    <button type="button" class="mvr-plain-button main" [disabled]="isLoading()" (throttleClick)="operate()">
       我要{{ name() }}
     </button>
   `,
@@ -55,15 +55,15 @@ export class FlightOrderOperationsComponent {
   /** Emits the order after a tap on 我要改签 or 我要退票, if one of its tickets can be changed or refunded. */
   readonly allowed = output<FlightOrderDetail>();
 
-  protected readonly isAsking = signal(false);
+  protected readonly isLoading = signal(false);
   protected readonly name = computed(() => (this.operation() === 'change' ? '改签' : '退票'));
 
   protected showRules(): void {
-    this.ask(order => void this.rulesModal.showForOrder(order.routes));
+    this.loadOrder(order => void this.rulesModal.showForOrder(order.routes));
   }
 
   protected operate(): void {
-    this.ask(order => {
+    this.loadOrder(order => {
       if (order.modifyStatus === 'WaitReview') {
         void this.toast.showToast('客服正在处理您的订单，请稍后再试');
       } else if (this.isAllowed(order)) {
@@ -81,13 +81,13 @@ export class FlightOrderOperationsComponent {
     );
   }
 
-  private ask(use: (order: FlightOrderDetail) => void): void {
-    this.isAsking.set(true);
+  private loadOrder(use: (order: FlightOrderDetail) => void): void {
+    this.isLoading.set(true);
     const answer = this.http.getFlightOrderDetail(this.orderId());
     answer
       .pipe(
         takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.isAsking.set(false)),
+        finalize(() => this.isLoading.set(false)),
       )
       .subscribe({
         next: use,

@@ -91,7 +91,7 @@ export class EmployeeBasicsComponent {
    * Whether the user is selecting a department for this form. Otherwise a selected department belongs to
    * another open form, and this one ignores it.
    */
-  private isAsking = false;
+  private isSelectingDepartment = false;
 
   constructor() {
     this.presence.look();
@@ -101,11 +101,11 @@ export class EmployeeBasicsComponent {
     this.departments
       .getSelectDepartment()
       .pipe(
-        filter(() => this.isAsking),
+        filter(() => this.isSelectingDepartment),
         takeUntilDestroyed(),
       )
       .subscribe(({ id, name }) => {
-        this.isAsking = false;
+        this.isSelectingDepartment = false;
         this.form().patchValue({ departmentId: id, departmentName: name });
       });
   }
@@ -116,7 +116,7 @@ export class EmployeeBasicsComponent {
 
   protected openDepartments(): void {
     if (this.isLocked()) return;
-    this.isAsking = true;
+    this.isSelectingDepartment = true;
     const { departmentId } = this.form().value;
     // The department list preselects the form's department. If the form has none, it preselects the one
     // selected last, since users often add several colleagues of the same department.

@@ -33,7 +33,7 @@ export class LoadedRecord<T> {
   });
 
   constructor(
-    private readonly ask: () => Observable<T>,
+    private readonly loadRecord: () => Observable<T>,
     private readonly options: { onError?: (error: unknown) => void } = {},
   ) {
     this.destroyed.onDestroy(() => this.request?.unsubscribe());
@@ -58,7 +58,7 @@ export class LoadedRecord<T> {
     this.failure.set(undefined);
     this.isFinished.set(false);
     this.running.set(true);
-    this.request = this.ask()
+    this.request = this.loadRecord()
       .pipe(take(1))
       .subscribe({
         next: value => {

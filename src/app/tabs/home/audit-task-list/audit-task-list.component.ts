@@ -126,12 +126,12 @@ export class AuditTaskListComponent {
   private load<T>(
     count: number,
     shown: readonly T[],
-    ask: (pageSize: number) => Observable<SheetPage<T>>,
+    loadPage: (pageSize: number) => Observable<SheetPage<T>>,
   ): Observable<T[] | undefined> {
     // `count` is also 0 if the number of waiting records couldn't be loaded. So request at least as many
     // records as the page shows now.
     const pageSize = Math.max(count, shown.length);
-    return (pageSize ? ask(pageSize) : of<SheetPage<T>>({})).pipe(
+    return (pageSize ? loadPage(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),
       catchError(() => of(undefined)),
     );

@@ -144,7 +144,7 @@ export class TrainFillOrderService {
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
       // The form opens even without the service fee; the submit button then loads it again.
-      fee: this.askFee(context).pipe(
+      fee: this.loadFee(context).pipe(
         catchError((error: unknown) => {
           BusinessErrorHandler.handleError(error, 'queryServiceFee', this.logger);
           return of(undefined);
@@ -159,7 +159,7 @@ export class TrainFillOrderService {
     );
   }
 
-  private askFee(context: TrainSearchContext): Observable<unknown> {
+  private loadFee(context: TrainSearchContext): Observable<unknown> {
     if (!context.isChangeOrder) return this.fees.queryBookingServiceFee();
     return this.fees.getChangeFee({ orderId: context.order?.id ?? '', route: getRouteInfo(context) });
   }

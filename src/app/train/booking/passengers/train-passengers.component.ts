@@ -99,11 +99,11 @@ export class TrainPassengersComponent {
     if (this.useExternalParams() || this.travelType.isOnBusiness) {
       const path = this.useExternalParams() ? 'approval-passengers' : 'employee-list';
       this.picking
-        .askColleagues(heldIds, path, this.corpTrainPolicy(), 'Train', room)
+        .pickColleagues(heldIds, path, this.corpTrainPolicy(), 'Train', room)
         .subscribe(picked => this.service.select(picked));
     } else {
       this.picking
-        .askTravellers(heldIds, 'frequent-travellers', {
+        .pickTravellers(heldIds, 'frequent-travellers', {
           from: 'fill-order',
           isFlight: true,
           maxSelect: room,

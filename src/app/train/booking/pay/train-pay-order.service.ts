@@ -52,7 +52,7 @@ export class TrainPayOrderService {
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
   readonly record = new LoadedRecord(
-    () => this.time.ask(this.orderId).pipe(filter(order => this.isForHere(order))),
+    () => this.time.loadOrder(this.orderId).pipe(filter(order => this.isForHere(order))),
     {
       onError: error => this.showMissingOrder(error),
     },
@@ -62,7 +62,7 @@ export class TrainPayOrderService {
   private readonly isChangeOrder = computed(() => this.order()?.orderFlag === OrderFlag.change);
   private readonly isConfirming = signal(false);
   private readonly payment = new OrderPayment(
-    () => this.askAndShow(),
+    () => this.loadAndShow(),
     () => this.canBePaid(),
   );
   private readonly requests = new AfterSalesRequests((way, skipReloadOffer) =>
@@ -118,8 +118,8 @@ export class TrainPayOrderService {
     await this.pageLeave.leaveWithoutConfirm(() => this.pages.showStops(this.order()!.route, true));
   }
 
-  private askAndShow(options?: RequestOptions): Observable<TrainOrder> {
-    return this.time.ask(this.orderId, options).pipe(tap(order => this.record.show(order)));
+  private loadAndShow(options?: RequestOptions): Observable<TrainOrder> {
+    return this.time.loadOrder(this.orderId, options).pipe(tap(order => this.record.show(order)));
   }
 
   /**
@@ -192,7 +192,7 @@ export class TrainPayOrderService {
         name: FlightOrderActionText.change,
         message: '正在确认改签...',
         request: () => this.http.confirmChange(this.orderId, undefined, undefined, skipErrorPopup()),
-        loadOrder: options => this.askAndShow(options),
+        loadOrder: options => this.loadAndShow(options),
         isStillPossible: () => this.canBePaid(),
         showOutcome: () => this.openOutcome(this.outcomeParams('CHANGE_SUCCESS')),
       });

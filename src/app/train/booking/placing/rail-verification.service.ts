@@ -63,7 +63,7 @@ export class RailVerificationService {
         ? this.proveByAccount(request, isPageActive)
         : this.proveByAgents(request, isPageActive));
     } catch (error) {
-      if (isForAgents(error)) return isPageActive() ? this.askAgents(request, error.message) : undefined;
+      if (isForAgents(error)) return isPageActive() ? this.askToUseAgents(request, error.message) : undefined;
       throw error;
     }
   }
@@ -72,7 +72,10 @@ export class RailVerificationService {
    * Asks the user whether customer service should buy the tickets. Returns the changed order request, or
    * undefined if the user declines.
    */
-  async askAgents(request: TrainBookingRequest, reason: string): Promise<TrainBookingRequest | undefined> {
+  async askToUseAgents(
+    request: TrainBookingRequest,
+    reason: string,
+  ): Promise<TrainBookingRequest | undefined> {
     const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });
     return answer?.turnToManualBooking ? { ...request, turnToManualBooking: true } : undefined;
   }
@@ -88,7 +91,7 @@ export class RailVerificationService {
     if (!isPageActive()) return undefined;
     const checked = answer?.passengers ?? [];
     const refusal = getCannotVerifyMsg(checked);
-    if (refusal) return this.askAgents(request, refusal);
+    if (refusal) return this.askToUseAgents(request, refusal);
     const unverifiedPassengers = checked.filter(({ mobileStatus }) => mobileStatus === failed);
     if (!unverifiedPassengers.length) return request;
     const { TrainUnverifiedComponent } = await reportLoadFailure(
@@ -126,7 +129,7 @@ export class RailVerificationService {
         return undefined;
       }
       case 'ERROR':
-        return this.askAgents(request, verifyFaildMsg || '核验失败');
+        return this.askToUseAgents(request, verifyFaildMsg || '核验失败');
       case 'UNVERIFIED': {
         const { TrainUnverifiedBySelfComponent } = await reportLoadFailure(
           import('../../rail-account/unverified/train-unverified-by-self.component'),

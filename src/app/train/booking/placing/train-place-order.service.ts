@@ -27,7 +27,7 @@ const accountExpired = 3;
 
 interface Terms {
   readonly fingerprint: OrderFingerprint;
-  /** For how many seconds the app asks whether the railways have assigned the seats. */
+  /** For how many seconds the app polls whether the railways have assigned the seats. */
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
   /** Runs before the order is sent, for example to load a missing fee. If it emits false, nothing is sent. */
@@ -60,7 +60,7 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
    *
    * Ticket changes don't have this function, because customer service doesn't handle them.
    */
-  readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
+  readonly askToUseAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
 type Placed = OrderSubmission & PendingTrainOrder;
 
@@ -169,8 +169,8 @@ export class TrainPlaceOrderService {
       text: orderingText,
       isByAgents: request.turnToManualBooking,
       send: options => this.http.placeOrder(request, undefined, options),
-      askAgents: async reason => {
-        const forAgents = await this.verification.askAgents(request, reason);
+      askToUseAgents: async reason => {
+        const forAgents = await this.verification.askToUseAgents(request, reason);
         return forAgents && this.bookingOf(forAgents, terms);
       },
     };
@@ -279,10 +279,10 @@ export class TrainPlaceOrderService {
     submission: OrderSubmission,
     context: SubmitContext,
   ): Promise<void> {
-    const { askAgents } = submission;
-    if (!askAgents || !context.isPageActive())
+    const { askToUseAgents } = submission;
+    if (!askToUseAgents || !context.isPageActive())
       return this.showResultElsewhere({ kind: 'failed', message: reason });
-    const next = await askAgents(reason);
+    const next = await askToUseAgents(reason);
     if (next && context.isPageActive()) await this.place(next, context);
   }
 

@@ -122,7 +122,7 @@ export class TrainSeatOccupyService {
     const left = () => Math.max(0, deadline - Date.now());
     let hasSlept = false;
     for (;;) {
-      const result = await Promise.race([this.ask(tempOrderId), pause(left())]);
+      const result = await Promise.race([this.pollOnce(tempOrderId), pause(left())]);
       await pause(Math.min(pauseMs, left()));
       // After each poll the app pauses, and only then looks at the result. If there is one, it counts, even
       // if the waiting time has ended during this pause.
@@ -142,7 +142,7 @@ export class TrainSeatOccupyService {
    * Polls once. Returns undefined if the app must poll again: the railways are still looking for seats, or
    * the request has failed without a business error.
    */
-  async ask(tempOrderId: string): Promise<SeatsResult | undefined> {
+  async pollOnce(tempOrderId: string): Promise<SeatsResult | undefined> {
     try {
       return endingOf(
         await firstValueFrom(

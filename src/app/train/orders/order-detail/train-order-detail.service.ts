@@ -34,7 +34,7 @@ export class TrainOrderDetailService {
   private readonly ruleInfo = toSignal(this.rules.getTrainRuleInfo(), { initialValue: DefaultTrainRule });
 
   readonly orderPage = new OrderPageState<TrainOrder, string | null>({
-    getOrder: orderId => this.time.ask(orderId),
+    getOrder: orderId => this.time.loadOrder(orderId),
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });

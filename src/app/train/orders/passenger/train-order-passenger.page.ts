@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { from } from 'rxjs';
 import { AuthHistoryComponent } from '@app/approval/auth-history/auth-history.component';
 import type { AuthorizeHistoryEntry } from '@app/approval/records';
-import { isAuthorizationAsked } from '@app/approval/waiting-for';
+import { isAuthorizationRequested } from '@app/approval/waiting-for';
 import { TrainDataKeys } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -50,13 +50,13 @@ export class TrainOrderPassengerPage {
   private readonly alert = inject(AlertService);
 
   protected readonly kindOf = kindOfRailDoc;
-  protected readonly isAuthorizationAsked = isAuthorizationAsked;
+  protected readonly isAuthorizationRequested = isAuthorizationRequested;
   protected readonly passenger = toSignal(
     from(inject(StorageService).getValue<TrainOrderPassenger>(TrainDataKeys.passenger)),
   );
   protected readonly overrunInfo = computed(() => {
     const info = this.passenger()?.overrunInfo;
-    return info && (info.wasOver || isAuthorizationAsked(info.authorizeStatus)) ? info : undefined;
+    return info && (info.wasOver || isAuthorizationRequested(info.authorizeStatus)) ? info : undefined;
   });
 
   protected async onShowStatus(event: Event, authorizeHis: readonly AuthorizeHistoryEntry[]): Promise<void> {

@@ -62,7 +62,7 @@ export class TrainRefundService {
    * then counts as the first one, so the page doesn't say that the fee has changed.
    */
   private isFirstConfirm = true;
-  private isAsking = false;
+  private isLoading = false;
   private opening?: Promise<void>;
 
   readonly selectPassengers = computed(() => this.chosen().map(({ id }) => id!));
@@ -82,7 +82,7 @@ export class TrainRefundService {
   readonly isShowComfirm = signal(false);
 
   open(): Promise<void> {
-    return (this.opening = this.askFirst());
+    return (this.opening = this.loadFirstFee());
   }
 
   choose(passenger: TrainOrderPassenger): void {
@@ -99,10 +99,10 @@ export class TrainRefundService {
   /** Called when the user taps the refund button. */
   async confirm(): Promise<void> {
     if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
-    // The page also loads the refund fee when it opens. Wait for that request, because `ask` returns nothing
-    // while another request is running.
+    // The page also loads the refund fee when it opens. Wait for that request, because `loadFee` returns
+    // nothing while another request is running.
     await this.opening;
-    const quote = await this.ask();
+    const quote = await this.loadFee();
     if (!quote) return;
     this.show(quote);
     this.isShowComfirm.set(true);
@@ -115,7 +115,7 @@ export class TrainRefundService {
       this.isFirstConfirm = true;
       return;
     }
-    const quote = await this.ask();
+    const quote = await this.loadFee();
     if (!quote) return;
     // Request the refund if the fee is still the same; otherwise show the new fee. If the user has left the
     // page, `apply` sends nothing and shows a message about it.
@@ -123,10 +123,10 @@ export class TrainRefundService {
     else this.show(quote);
   }
 
-  private async askFirst(): Promise<void> {
+  private async loadFirstFee(): Promise<void> {
     // The order is only in memory. After a reload it is missing: go back to its detail page, which loads it.
     if (!this.order) return this.router.back(true);
-    const quote = await this.ask();
+    const quote = await this.loadFee();
     if (quote) this.show(quote);
   }
 
@@ -136,9 +136,9 @@ export class TrainRefundService {
     this.isFirstConfirm = false;
   }
 
-  private async ask(): Promise<TrainOperationFeeInfo | undefined> {
-    if (this.isAsking) return undefined;
-    this.isAsking = true;
+  private async loadFee(): Promise<TrainOperationFeeInfo | undefined> {
+    if (this.isLoading) return undefined;
+    this.isLoading = true;
     try {
       const quote$ = this.loading.cover(
         '获取费用信息...',
@@ -150,7 +150,7 @@ export class TrainRefundService {
       BusinessErrorHandler.handleError(error, 'getReturnFee', this.logger);
       return undefined;
     } finally {
-      this.isAsking = false;
+      this.isLoading = false;
     }
   }
 
