@@ -21,9 +21,11 @@ export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(Stri
 
 export const smsCode = '123456';
 
+export const firstAccount = 'Sign in: 13800138000, password Travel2024';
+
 /** The demo accounts, which the gateway prints when it starts. */
 export const demoAccounts = `
-Sign in: 13800138000, password Travel2024
+${firstAccount}
   林知远 has four identities: employee of a company, employee of a government unit, member, civil servant
 
 Other accounts, with the same password:

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { demoAccounts } from './accounts.ts';
+import { demoAccounts, firstAccount } from './accounts.ts';
 import { allProducts } from './orders/products.ts';
 import { start } from './server.ts';
 
@@ -12,5 +12,5 @@ console.log(appAddress ? `\nThe app: ${appAddress}` : `\nThe gateway, without th
 console.log(demoAccounts.trim());
 console.log('\nSimulated failures and special cases:');
 for (const { hints } of allProducts()) if (hints) console.log(`  ${hints}`);
-// The lists are longer than many terminal windows, so the address stands below them, too.
-if (appAddress) console.log(`\nThe app runs at ${appAddress} until you press Ctrl+C.`);
+// The lists are longer than many terminal windows, so the address and the first account stand below them, too.
+if (appAddress) console.log(`\nThe app runs at ${appAddress} until you press Ctrl+C.\n${firstAccount}`);
