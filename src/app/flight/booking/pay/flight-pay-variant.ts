@@ -10,7 +10,7 @@ export abstract class FlightPayVariant {
   readonly firstShowDelayMs: number = 0;
   /** Whether the pay page shows official cards, paying units and the verification of civil servants. */
   readonly showsIdentity: boolean = false;
-  /** Whether the pay page shows how much an airline agreement has saved. */
+  /** Whether the result page shows how much an airline agreement has saved on a business trip. */
   readonly showsSavings: boolean = false;
   /** Whether the pay page itself shows why a credit payment was refused; otherwise the result page does. */
   readonly showsCreditPaymentError: boolean = true;
