@@ -1,5 +1,5 @@
 // The app doesn't use this file, but code outside this repository may import it.
-// The same is true of the pipes that only this file imports.
+// The app also doesn't use the pipes that only this file imports.
 
 import { NgModule } from '@angular/core';
 import { AirlineNamePipe } from '@app/shared/resources/airline-name.pipe';
