@@ -79,7 +79,7 @@ export class ApprovPageComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(id => {
         if (id) this.sheets.remove(id);
-        this.refresh();
+        this.onRefresh();
       });
   }
 
@@ -90,10 +90,10 @@ export class ApprovPageComponent {
 
   protected segmentChange(type: ApprovalOperationType): void {
     this.operationType.set(type);
-    this.refresh();
+    this.onRefresh();
   }
 
-  protected refresh(): void {
+  protected onRefresh(): void {
     void this.content()?.scrollToTop();
     this.currentList().refresh();
   }
@@ -125,8 +125,7 @@ export class ApprovPageComponent {
       )
       .subscribe(operations => {
         this.operationList.set(operations);
-        const isOffered = operations.some(({ type }) => type === this.operationType());
-        if (!isOffered && operations.length) this.operationType.set(operations[0].type);
+        if (operations.length) this.operationType.set(operations[0].type);
         this.enter();
       });
   }
@@ -138,6 +137,6 @@ export class ApprovPageComponent {
   private enter(): void {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';
-    if (!isOnItsWay) this.refresh();
+    if (!isOnItsWay) this.onRefresh();
   }
 }

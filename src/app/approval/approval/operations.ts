@@ -10,20 +10,18 @@ interface ApprovalList {
   waiting?: keyof ToAuditNumber;
 }
 
-const approvalOperations: readonly ApprovalList[] = [
+const ApprovalOperations: readonly ApprovalList[] = [
   { type: 'unaudit', title: '待审批', waiting: 'approvalToAuditNum' },
   { type: 'audited', title: '已审批' },
-];
-const authorizeOperations: readonly ApprovalList[] = [
   { type: 'unauth', title: '待授权', waiting: 'authorizeToAuditNum' },
   { type: 'authed', title: '已授权' },
 ];
 
 /** The lists on the approval tab. An organisation may use travel approvals, authorisations or both. */
-export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly ApprovalList[] => [
-  ...(hasApproval ? approvalOperations : []),
-  ...(hasAuthorization ? authorizeOperations : []),
-];
+export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly ApprovalList[] =>
+  ApprovalOperations.filter(({ type }) =>
+    type === 'unaudit' || type === 'audited' ? hasApproval : hasAuthorization,
+  );
 
 /** Returns how many travel approvals and authorisations in these lists wait for the user. */
 export const waitingIn = (lists: readonly ApprovalList[], numbers: ToAuditNumber | undefined): number =>
