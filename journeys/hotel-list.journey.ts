@@ -18,6 +18,7 @@ test('place, price, stars, brand and agreed prices filter the list together', as
   await openHotels(page, employee);
   await tab(page, '区域位置').click();
   await button(page, '地铁').click();
+  await expect(front(page).locator('app-slide-cover .backdrop')).toHaveCount(0);
   await button(page, '2号线').click();
   await button(page, '春熙路').click();
   await button(page, '确定').click();

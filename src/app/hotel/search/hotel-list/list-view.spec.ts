@@ -3,7 +3,12 @@ import { nextRadius } from './hotel-query.service';
 import { filterTabs, rowsInView } from './list-view';
 
 it.each<[string, HotelSearchContext, (string | undefined)[]]>([
-  ['the default texts without filters', {}, ['智能排序', '', undefined, undefined]],
+  ['no choice without filters', {}, [undefined, '', undefined, undefined]],
+  [
+    'the default order once the user has chosen it',
+    { searchParams: { orderBy: 'Default' } },
+    ['智能排序', '', undefined, undefined],
+  ],
   [
     'all four filters',
     {
@@ -23,7 +28,7 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
   [
     'no point of interest, which the search bar shows',
     { locationType: 'Poi', searchParams: { condition: { position: '环球中心' } } },
-    ['智能排序', '', undefined, undefined],
+    [undefined, '', undefined, undefined],
   ],
 ])('the filter bar of the hotel list shows %s', (_case, context, texts) => {
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);

@@ -5,9 +5,9 @@ import { HotelDisplayHelper } from '../hotel-display-helper';
 
 /** The filter tabs of the list, each with its current choice. */
 export function filterTabs({ searchParams, locationType }: HotelSearchContext): HotelListFilterTab[] {
-  const { orderBy = 'Default', condition } = searchParams ?? {};
+  const { orderBy, condition } = searchParams ?? {};
   return [
-    { default: '智能排序', desc: HotelSortLabels[orderBy] },
+    { default: '智能排序', desc: orderBy && HotelSortLabels[orderBy] },
     {
       default: '价格/星级',
       desc: HotelDisplayHelper.getPriceRangeDesc(condition?.priceRanges, condition?.hotelLevels),
