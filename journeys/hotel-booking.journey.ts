@@ -165,6 +165,13 @@ test('rooms above the standard are booked with a reason and authorised, and one 
   await button(page, '请选择超标原因').click();
   const reasons = page.locator('app-hotel-overrun-reason-modal');
   await reasons.getByText('会议指定酒店').click();
+  const marks = reasons.locator('ion-radio').evaluateAll(radios =>
+    radios.map(radio => {
+      const mark = radio.shadowRoot!.querySelector('[part=container]')!;
+      return getComputedStyle(mark).backgroundImage.match(/checkbox_(\w+)/)?.[1];
+    }),
+  );
+  expect(await marks).toEqual(['checked', 'unchecked', 'unchecked', 'unchecked']);
   await reasons.getByRole('button', { name: '确定' }).click();
   await tapAgain(submit(page), page.locator('app-credit-pay'));
   await page.getByRole('button', { name: '支付', exact: true }).click();
@@ -237,12 +244,17 @@ test('without a list of reasons, a room above the standard is ordered without on
   await expect(page.locator('ion-toast')).toContainText('请选择超标原因');
   await button(page, '请选择超标原因').click();
   const reasons = page.locator('app-hotel-overrun-reason-modal');
-  await reasons.getByRole('textbox').fill('客户指定酒店');
+  const reason =
+    '客户指定的酒店离会场最近，附近的其他酒店已经订满，而且第二天早上八点就要布置展台，需要步行到达';
+  await reasons.getByRole('textbox').fill(reason);
   await reasons.getByRole('button', { name: '确定' }).click();
+  // The form shows only two lines of a long reason. The order contains all of it.
+  const row = front(page).getByRole('button', { name: '超标原因' });
+  await expect.poll(async () => (await row.boundingBox())?.height).toBeLessThan(70);
   await tapAgain(submit(page), sheet(page));
   const orders = await gateway.calls('hotel/placeOrder');
   const guests = orders.flatMap(({ body }) => body['travelers'] as { overPriceReasonText?: string }[]);
-  expect(guests.map(guest => guest.overPriceReasonText)).toEqual([undefined, '客户指定酒店']);
+  expect(guests.map(guest => guest.overPriceReasonText)).toEqual([undefined, reason]);
 });
 
 test('a private stay is booked and paid by card', async ({ page, gateway }) => {

@@ -59,20 +59,23 @@ export class HotelOverrunInfoComponent {
    * order.
    */
   readonly overPriceReasonText = signal('');
+  /** The guests at the time when the user chose the reason. */
+  private readonly guestsOfReason = signal<readonly HotelEmployeeGuest[]>([]);
 
   private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
   /** The guests with the results of their policy checks. */
   readonly customerList = computed(() => {
-    // Adds the reason for the policy violation only if the room is too expensive for at least one guest.
-    // Otherwise the form hides this reason, which the user may have chosen before.
-    const isOver = this.people().some(guest => this.policyChecks.of(guest)?.overrun);
-    const overPriceReasonText = isOver && this.overPriceReasonText();
+    const overPriceReasonText = this.overPriceReasonText();
+    // The user chooses one reason for all guests. Once the guests have changed, only those whose room is too
+    // expensive keep it.
+    const isForAll = this.guestsOfReason() === this.people();
     return this.people().map((guest): HotelEmployeeGuest => {
       const check = this.policyChecks.of(guest);
+      const hasReason = !!overPriceReasonText && (isForAll || !!check?.overrun);
       return {
         ...guest,
         ...(check?.overrun && { policyInvalidInfo: infoOf(check) }),
-        ...(overPriceReasonText && { overPriceReasonText }),
+        ...(hasReason && { overPriceReasonText }),
       };
     });
   });
@@ -115,7 +118,7 @@ export class HotelOverrunInfoComponent {
     return guests.length > 1 ? banned.map(guest => NameUtils.getName(guest)).join('、') : '';
   }
 
-  protected remindText({ hotelOverrunOption }: HotelPolicyInvalidInfo): string {
+  protected overrunRemindText({ hotelOverrunOption }: HotelPolicyInvalidInfo): string {
     return (hotelOverrunOption && remindTexts[hotelOverrunOption]) ?? '';
   }
 
@@ -128,7 +131,9 @@ export class HotelOverrunInfoComponent {
       },
       false,
     );
-    if (data?.overrunReason) this.overPriceReasonText.set(data.overrunReason);
+    if (!data?.overrunReason) return;
+    this.overPriceReasonText.set(data.overrunReason);
+    this.guestsOfReason.set(this.people());
   }
 
   private stay() {

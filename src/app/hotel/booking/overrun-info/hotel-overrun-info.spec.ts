@@ -90,6 +90,23 @@ it('one reason applies to all guests while one is above the standard; a ban rema
   expect(info.getCustomers()[0].overPriceReasonText).toBeUndefined();
 });
 
+it('guests who are added after the choice of a reason only get it if their room is too expensive', async () => {
+  const { fixture, info, policyChecks, root, book } = await block([guest('林'), guest('周')]);
+  policyChecks[0].answer.next({ overrun: false });
+  policyChecks[1].answer.next(over);
+  await fixture.whenStable();
+  root.querySelector('button')!.click();
+  await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
+  await book(guest('周'), guest('许'), guest('何'));
+  policyChecks[2].answer.next({ overrun: false });
+  policyChecks[3].answer.next(over);
+  expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual([
+    '会议指定酒店',
+    undefined,
+    '会议指定酒店',
+  ]);
+});
+
 it('without a list of reasons, the user may give one for a room above the standard, and a ban still applies', async () => {
   const { fixture, info, policyChecks, root } = await block([guest('林')]);
   fixture.componentRef.setInput('needsReason', false);

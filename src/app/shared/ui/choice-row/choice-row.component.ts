@@ -34,6 +34,16 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
       display: block;
       padding: 10px 0;
     }
+    // Cuts a long value after two lines. The space around it is a margin, because a third line would be
+    // visible in a padding.
+    :host(.two-lines) span {
+      display: -webkit-box;
+      overflow: hidden;
+      margin: 10px 0;
+      padding: 0;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
     .empty {
       color: var(--mvr-placeholder);
     }
