@@ -67,8 +67,9 @@ export class HotelOverrunInfoComponent {
   readonly customerList = computed(() => {
     const overPriceReasonText = this.overPriceReasonText();
     // The user chooses one reason for all guests. Once the guests have changed, only those whose room is too
-    // expensive keep it.
-    const isForAll = this.guestsOfReason() === this.people();
+    // expensive keep it. If none is any more, the form hides the reason.
+    const isOver = this.people().some(guest => this.policyChecks.of(guest)?.overrun);
+    const isForAll = isOver && this.guestsOfReason() === this.people();
     return this.people().map((guest): HotelEmployeeGuest => {
       const check = this.policyChecks.of(guest);
       const hasReason = !!overPriceReasonText && (isForAll || !!check?.overrun);

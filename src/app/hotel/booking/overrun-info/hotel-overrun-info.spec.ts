@@ -79,6 +79,8 @@ it('one reason applies to all guests while one is above the standard; a ban rema
   root.querySelector('button')!.click();
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
+  policyChecks[1].answer.next({ overrun: false });
+  expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual([undefined, undefined]);
   policyChecks[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
   // The order must be refused although the user has chosen a reason, because the policy forbids the room.
   expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
