@@ -86,6 +86,21 @@ it("an order that can't be paid is left without a question", async () => {
   expect(overlays.created).toHaveLength(0);
 });
 
+it('`returned$` emits once if the user leaves the app again within 3 s and comes back', () => {
+  vi.useFakeTimers();
+  const { pageLeave, resume } = setUp('/pay');
+  const listener = vi.fn();
+  pageLeave.returned$.subscribe(listener);
+  resume.next();
+  vi.advanceTimersByTime(2000);
+  resume.next();
+  vi.advanceTimersByTime(2999);
+  expect(listener).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(3000);
+  vi.useRealTimers();
+  expect(listener).toHaveBeenCalledOnce();
+});
+
 it('`returned$` emits only while the pay page is shown', () => {
   vi.useFakeTimers();
   const { pageLeave, resume, places } = setUp('/pay');

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { NavigationCancel, Router } from '@angular/router';
-import { type Observable, delay, filter, first, takeUntil, Subject } from 'rxjs';
+import { type Observable, debounceTime, filter, first, takeUntil, Subject } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -26,7 +26,7 @@ export class UnpaidOrderLeaveService {
   readonly returned$: Observable<void> = inject(AppStatusService)
     .onResume()
     .pipe(
-      delay(3000),
+      debounceTime(3000),
       filter(() => this.isPageActive()),
       takeUntil(this.ended),
     );

@@ -5,14 +5,14 @@ import { DepartmentHttpService } from '@app/people/colleagues/department-http.se
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
 import { ApprovalSelectionService } from '../approval-selection.service';
+import type { TripCost } from './trip-cost';
 import { TripCostComponent } from './trip-cost.component';
 
 function create(tree = [{ id: '1', name: '财务部' }]) {
   TestBed.configureTestingModule({
     providers: [
-      { provide: RouterService, useValue: {} },
+      { provide: RouterService, useValue: { navigateForward: () => undefined } },
       { provide: DepartmentHttpService, useValue: { getDeptTreeNodes: () => of(tree) } },
-      { provide: DepartmentService, useValue: { getSelectDepartment: () => NEVER } },
       { provide: ProjectService, useValue: { getSelectProject: () => NEVER } },
       { provide: ApprovalSelectionService, useValue: { getSelectApproval: () => NEVER } },
     ],
@@ -46,4 +46,17 @@ it('removes spaces from a pasted approval number', async () => {
   const type = (value: string) => field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
   for (const typed of ['OA-7 ', ' ']) type(typed);
   expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual(['OA-7', '']);
+});
+
+it.each([
+  ['the one selected last for a person without a department', undefined, '1'],
+  ["the person's own department", '2', '2'],
+])('the department list preselects %s', async (_, departmentId, expected) => {
+  const fixture = create();
+  const departments = TestBed.inject(DepartmentService);
+  departments.updateSelectDepartment({ id: '1', name: '财务部' });
+  fixture.componentInstance.writeValue({ departmentId, departmentName: '办公室' } as TripCost);
+  await fixture.whenStable();
+  fixture.nativeElement.querySelector('app-choice-row app-field-frame').click();
+  expect(departments.getSelectDepartmentId() || departments.getDefaultDepartmentId()).toBe(expected);
 });

@@ -167,8 +167,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected selectDepartment(): void {
-    this.departments.resetSelectDepartmentId();
-    this.departments.setDefaultDepartmentId(this.cost().departmentId);
+    this.departments.preselect(this.cost().departmentId);
     this.open('department', 'department-list');
   }
 

@@ -30,6 +30,15 @@ export class DepartmentService {
     this.defaultId = undefined;
   }
 
+  /**
+   * Called before the department list opens. The list preselects `id`, the department of the form. Without one,
+   * it preselects the department selected last, since users often enter several people of one department.
+   */
+  preselect(id: string | undefined): void {
+    if (id) this.resetSelectDepartmentId();
+    this.setDefaultDepartmentId(id || undefined);
+  }
+
   /** Emits the departments that the user selects after the subscription. */
   getSelectDepartment(): Observable<DepartmentChoice> {
     return this.choices.asObservable();

@@ -10,7 +10,10 @@ export interface FeeDetailListData {
   title: string;
   list: {
     title?: string;
-    items: (Pick<FeeRow, 'title' | 'titleIs' | 'isMinor'> & { price: number; count: number })[];
+    items: (Pick<FeeRow, 'title' | 'titleIs' | 'priceColor' | 'countColor'> & {
+      price: number;
+      count: number;
+    })[];
   }[];
 }
 
@@ -25,11 +28,6 @@ export interface FeeDetailListData {
     }
   `,
   styleUrl: './fee-panel.scss',
-  styles: `
-    app-fee-groups {
-      --mvr-fee-count: var(--mvr-price-text);
-    }
-  `,
   host: { class: 'mvr-sheet', style: 'overflow-y: auto; max-height: 80vh', '(click)': 'close()' },
 })
 export class FeeDetailListComponent {
@@ -42,7 +40,12 @@ export class FeeDetailListComponent {
     return [
       ...(this.details()?.list ?? []).map(({ title, items }) => ({
         title,
-        rows: items.map(({ price, count, ...item }) => ({ ...item, amount: price, times: String(count) })),
+        rows: items.map(({ price, count, countColor = 'mvr-price', ...item }) => ({
+          ...item,
+          amount: price,
+          times: String(count),
+          countColor,
+        })),
       })),
       ...(amount ? [{ rows: [{ title: 'GP优惠金额', amount, isDiscount: true }] }] : []),
     ];

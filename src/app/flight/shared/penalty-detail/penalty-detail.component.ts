@@ -9,6 +9,16 @@ import { type PenaltyRoute, baggageLines, penaltyLines, routeHeading } from './p
   imports: [ThrottleClickDirective],
   templateUrl: './penalty-detail.component.html',
   styleUrl: '../../../policy/policy-info/rules-sheet.scss',
+  styles: `
+    h3 img {
+      width: 20px;
+      height: 20px;
+    }
+    h3 .mvr-note {
+      margin: 0;
+      font-weight: 400;
+    }
+  `,
   host: { class: 'mvr-sheet' },
 })
 export class PenaltyDetailComponent {

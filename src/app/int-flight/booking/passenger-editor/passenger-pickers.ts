@@ -51,8 +51,7 @@ export class PassengerPickers {
   }
 
   selectDepartment(): void {
-    this.departments.resetSelectDepartmentId();
-    this.departments.setDefaultDepartmentId(this.form.value.belongedDeptId || undefined);
+    this.departments.preselect(this.form.value.belongedDeptId);
     this.open('department');
   }
 

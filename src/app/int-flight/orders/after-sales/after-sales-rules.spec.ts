@@ -149,8 +149,8 @@ it('the price is listed for each ticket, or once if the passenger has a total', 
     {
       items: [
         { title: '票面价', price: 1050.3, count: 1 },
-        { title: '税费', price: 300, count: 1, isMinor: true },
-        { title: '系统使用费', price: 30, count: 1, isMinor: true },
+        { title: '税费', price: 300, count: 1, priceColor: 'mvr-text', countColor: 'mvr-text' },
+        { title: '系统使用费', price: 30, count: 1, priceColor: 'mvr-text', countColor: 'mvr-text' },
       ],
     },
   ]);
@@ -164,6 +164,15 @@ it('the price list counts the policies of all insured passengers', () => {
     } as Partial<IntFlightOrderPassenger>);
   const { list } = buildOrderFeeDetails({ passengers: [insured(1), person({}), insured(2)] });
   expect(list.at(-1)).toEqual({
-    items: [{ title: 'Travel', titleIs: 'insuranceType', price: 50, count: 3, isMinor: true }],
+    items: [
+      {
+        title: 'Travel',
+        titleIs: 'insuranceType',
+        price: 50,
+        count: 3,
+        priceColor: 'mvr-text',
+        countColor: 'mvr-text',
+      },
+    ],
   });
 });

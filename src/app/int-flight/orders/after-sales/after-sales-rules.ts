@@ -196,10 +196,13 @@ export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[])
   return [...entries.values()];
 }
 
+/** For fees that are less important than the ticket price. */
+const plainColors = { priceColor: 'mvr-text', countColor: 'mvr-text' };
+
 const feeItems = (fee: IntFlightTicketFee, count: number) => [
   { title: '票面价', price: sumOfYuan(fee.ticketFee, fee.customerReservedAmount, fee.addPrice), count },
-  { title: '税费', price: fee.tax, count, isMinor: true },
-  ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
+  { title: '税费', price: fee.tax, count, ...plainColors },
+  ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, ...plainColors }] : []),
 ];
 
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
@@ -223,7 +226,7 @@ export function buildOrderFeeDetails({
     titleIs: 'insuranceType' as const,
     price: unitPrice,
     count: passengerInfo.reduce((sum, { insuranceCount }) => sum + insuranceCount, 0),
-    isMinor: true,
+    ...plainColors,
   }));
   return {
     title: '订单明细',

@@ -117,11 +117,7 @@ export class EmployeeBasicsComponent {
   protected openDepartments(): void {
     if (this.isLocked()) return;
     this.isSelectingDepartment = true;
-    const { departmentId } = this.form().value;
-    // The department list preselects the form's department. If the form has none, it preselects the one
-    // selected last, since users often add several colleagues of the same department.
-    if (departmentId) this.departments.resetSelectDepartmentId();
-    this.departments.setDefaultDepartmentId(departmentId || undefined);
+    this.departments.preselect(this.form().value.departmentId);
     void this.router.navigateForward('department-list', true);
   }
 }

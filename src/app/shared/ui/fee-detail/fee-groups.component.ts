@@ -10,8 +10,10 @@ export interface FeeRow {
   amount: number | string;
   /** Whether to show decimals for whole amounts, too. */
   hasCents?: boolean;
-  /** Whether the price has the colour of normal text, because it is less important than the others. */
-  isMinor?: boolean;
+  /** CSS class with the colour of the price, in place of `mvr-price`. */
+  priceColor?: string;
+  /** CSS class with the colour of `times`, which otherwise has the colour of normal text. */
+  countColor?: string;
   /** The multiplier of `amount`, such as "2人" for two passengers. The row shows it after the price. */
   times?: string;
   /** A note after `times`, such as "(x2程)" for both ways of a round trip. */
@@ -65,12 +67,12 @@ export interface FeeGroup {
                 }
               }
             </span>
-            <span class="amount" [class.minor]="row.isMinor">
-              <span class="mvr-price"
+            <span class="amount">
+              <span class="price" [class]="row.priceColor ?? 'mvr-price'"
                 >{{ row.isDiscount ? '-' : '' }}{{ row.amount | yuan: row.hasCents }}</span
               >
               @if (row.times) {
-                x {{ row.times }}
+                <span class="times" [class]="row.countColor"> x {{ row.times }} </span>
               }
               {{ row.note }}
             </span>

@@ -191,7 +191,10 @@ export class TrainPayOrderService {
         orderUrl: await this.pages.orderUrlOf(this.orderId),
         name: FlightOrderActionText.change,
         message: '正在确认改签...',
-        request: () => this.http.confirmChange(this.orderId, undefined, undefined, skipErrorPopup()),
+        request: () =>
+          this.http
+            .confirmChange(this.orderId, undefined, undefined, skipErrorPopup())
+            .pipe(tap(() => this.logger.debug('个付改签成功', this.orderId))),
         loadOrder: options => this.loadAndShow(options),
         isStillPossible: () => this.canBePaid(),
         showOutcome: () => this.openOutcome(this.outcomeParams('CHANGE_SUCCESS')),

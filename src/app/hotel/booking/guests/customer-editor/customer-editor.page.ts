@@ -3,6 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { GuestCostComponent } from './guest-cost.component';
@@ -49,4 +50,9 @@ import { NewGuestComponent } from './new-guest.component';
 export class CustomerEditorPage {
   protected readonly isEditMode = inject(ActivatedRoute).snapshot.queryParams['mode'] !== 'add';
   protected readonly editor = viewChild.required<GuestCostComponent | NewGuestComponent>('editor');
+
+  constructor() {
+    // The department list must not preselect the department of another guest.
+    inject(DepartmentService).resetDefaultAndSelectDeparmentId();
+  }
 }
