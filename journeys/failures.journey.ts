@@ -4,12 +4,12 @@ const cases = [
   {
     name: 'a response with HTML instead of JSON',
     plan: { text: '<html>' },
-    shown: '网络异常,请稍后重试',
+    shown: '网络异常，请稍后重试',
     // For this error, the app writes another text to the console than it shows in the dialog. The text in the
     // console begins with these words.
     logged: ['请求错误'],
   },
-  { name: 'an empty response', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
+  { name: 'an empty response', plan: { text: '' }, shown: '服务器响应异常，请稍后重试' },
   {
     name: 'a response with HTTP status 502',
     plan: { status: 502 },

@@ -87,7 +87,7 @@ test('the passport that is valid longer is preselected, and the other one can be
   await addColleague(page, 'FITZGERALD');
   await expect(front(page).getByText('护照 E2')).toBeVisible();
   await tap(page, /^编辑FITZGERALD/);
-  await tap(page, '更换证件(共2个)');
+  await tap(page, '更换证件（共2个）');
   await page.getByRole('button', { name: 'E1 有效期至2098-01-01' }).click();
   await expect(front(page).getByRole('button', { name: '2098-01-01' })).toBeVisible();
   await choose(page, 1, '英国');

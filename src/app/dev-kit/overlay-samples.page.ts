@@ -85,7 +85,7 @@ export class OverlaySamplesPage {
       show: () =>
         this.alert.showAlertWithCustomOptions({
           title: '温馨提示',
-          message: '<p>退票后将收取手续费 <b>¥320.00</b>，余款在 7 个工作日内退回。</p><p>确定退票吗?</p>',
+          message: '<p>退票后将收取手续费 <b>¥320.00</b>，余款在 7 个工作日内退回。</p><p>确定退票吗？</p>',
           okText: '确定退票',
           noText: '再想想',
         }),

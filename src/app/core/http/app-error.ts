@@ -31,7 +31,7 @@ export enum ErrorCode {
 }
 
 /** Message for a failure without a text of its own, such as a lost connection. */
-export const lostConnection = '网络异常,请稍后重试';
+export const lostConnection = '网络异常，请稍后重试';
 
 export interface CallStack {
   caller?: string;

@@ -104,7 +104,7 @@ describe('each failure becomes an AppError with one reaction', () => {
       envelope(99, ''),
       ErrorType.system,
       99,
-      '网络异常,请稍后重试',
+      '网络异常，请稍后重试',
       'window',
     ],
     [
@@ -120,7 +120,7 @@ describe('each failure becomes an AppError with one reaction', () => {
       envelope('?'),
       ErrorType.unknown,
       902,
-      '服务器响应异常,请稍后重试',
+      '服务器响应异常，请稍后重试',
       'window',
     ],
     [
@@ -128,7 +128,7 @@ describe('each failure becomes an AppError with one reaction', () => {
       r => r.flush({ message: '', data: [] }),
       ErrorType.unknown,
       902,
-      '服务器响应异常,请稍后重试',
+      '服务器响应异常，请稍后重试',
       'window',
     ],
     [
@@ -136,7 +136,7 @@ describe('each failure becomes an AppError with one reaction', () => {
       r => r.flush(null, { status: 200, statusText: 'OK' }),
       ErrorType.unknown,
       902,
-      '服务器响应异常,请稍后重试',
+      '服务器响应异常，请稍后重试',
       'window',
     ],
     [
@@ -152,10 +152,10 @@ describe('each failure becomes an AppError with one reaction', () => {
       r => r.flush('<html>', { status: 401, statusText: '' }),
       ErrorType.http,
       901,
-      '网络异常,请稍后重试',
+      '网络异常，请稍后重试',
       'window',
     ],
-    ['a lost connection opens the error popup', lost, ErrorType.http, 901, '网络异常,请稍后重试', 'window'],
+    ['a lost connection opens the error popup', lost, ErrorType.http, 901, '网络异常，请稍后重试', 'window'],
     [
       'a request from an offline device asks the user to check the network settings',
       r => {

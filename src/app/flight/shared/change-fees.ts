@@ -82,7 +82,7 @@ export function unsoldKindText(
   counts: ReadonlyMap<string, number>,
 ): string | undefined {
   const kind = [...counts.keys()].find(key => !hasPrices(balances[key]));
-  return kind && (unsoldTexts[kind] ?? '该舱位不支持所选乘机人,请重新选择');
+  return kind && (unsoldTexts[kind] ?? '该舱位不支持所选乘机人，请重新选择');
 }
 
 function hasPrices(balance: FlightChangeBalance | null | undefined): balance is FlightChangeBalance {

@@ -55,7 +55,7 @@ function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): eve
 }
 
 const unreadable = ({ url }: HttpResponse<unknown>): AppError =>
-  new AppError(ErrorType.unknown, ErrorCode.empty, '服务器响应异常,请稍后重试', undefined, url ?? undefined);
+  new AppError(ErrorType.unknown, ErrorCode.empty, '服务器响应异常，请稍后重试', undefined, url ?? undefined);
 
 function logRefusal(request: HttpRequest<unknown>, error: AppError): void {
   const names = request.headers.keys().filter(name => !/^(AccountToken|Authorization)$/i.test(name));

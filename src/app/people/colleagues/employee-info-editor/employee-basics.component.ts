@@ -27,7 +27,7 @@ import { type EmployeeForm, errorTextOf, waiveDepartment } from './employee-form
   template: `
     <section class="mvr-group" [formGroup]="form()">
       <app-form-item
-        [label]="isChinese() ? '员工姓名(中)' : '员工姓名(英)'"
+        [label]="isChinese() ? '员工姓名（中）' : '员工姓名（英）'"
         [error]="errorOf('name') || errorOf('surename') || errorOf('givenname')"
       >
         <div class="mvr-row">

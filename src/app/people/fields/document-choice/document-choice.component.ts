@@ -14,7 +14,7 @@ import type { TravellerDoc } from '../../records';
   template: `
     @if (docs().length > 1) {
       <button type="button" class="mvr-plain-button" (throttleClick)="choose()">
-        更换证件(共{{ docs().length }}个)
+        更换证件（共{{ docs().length }}个）
       </button>
     }
   `,

@@ -20,7 +20,7 @@ const nobody: HotelEmployeeGuest = { id: '' };
   imports: [CommonInputRowComponent, NgTemplateOutlet, ReactiveFormsModule, TripCostComponent],
   template: `
     <form class="mvr-group" [formGroup]="form">
-      <app-common-input-row readonly title="员工姓名(中)" placeholder="" [value]="name" />
+      <app-common-input-row readonly title="员工姓名（中）" placeholder="" [value]="name" />
       <ng-container [ngTemplateOutlet]="cost" [ngTemplateOutletContext]="{ rows: 'department' }" />
       <app-common-input-row
         formControlName="mobile"
