@@ -231,7 +231,7 @@ it.each<Ending>([
   [
     'the gateway times out during the query of the seat reservation',
     () => ({ seats: answers(refused(800, '查询超时')) }),
-    '查询超时,是否重新查询',
+    '可能买到两张票',
     1,
     0,
   ],
@@ -325,7 +325,7 @@ it('after a time-out the same order is polled again, and a changed one asks the 
 it('after a lost response other people can be booked, and the user decides about the same ones', async () => {
   const { tap, passes, place, overlays } = setUp({ place: answers(lost, 'temp2', 'temp3') });
   await tap();
-  await overlays.top('alert')!.tap('取消');
+  await overlays.top('alert')!.tap('知道了');
   await tap(requestOf({ passengers: [{ ...person, passengerName: '许念' }] }));
   await passes(5);
   expect(place).toHaveBeenCalledTimes(2);
@@ -402,7 +402,7 @@ it('after the user has left, no order is sent, and a message shows one that was 
   await passes(5);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).not.toHaveBeenCalled();
-  expect(lastMessage()).toContain('订单已提交，请尽快支付');
+  expect(lastMessage()).toContain('订单已提交，尚未支付，请尽快查看订单');
 });
 
 it('an order that is still being sent is reported once if the user leaves and returns', async () => {
@@ -413,7 +413,7 @@ it('an order that is still being sent is reported once if the user leaves and re
   await tap();
   answer.next('temp1');
   await passes(5);
-  expect(lastMessage()).toBe('订单已提交，请尽快支付');
+  expect(lastMessage()).toBe('订单已提交，尚未支付，请尽快查看订单');
   expect(overlays.created.filter(({ kind }) => kind === 'alert')).toHaveLength(1);
   expect(place).toHaveBeenCalledOnce();
 });

@@ -55,6 +55,11 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
    */
   readonly isByAgents?: boolean;
   /**
+   * Shown if the app has stopped polling for the seats: how the user goes on waiting for them, and what
+   * choosing another train could mean.
+   */
+  readonly adviceIfLate: string;
+  /**
    * Called if the railways refuse the booking. Asks the user whether customer service should buy the tickets
    * by hand. Returns the booking for customer service, or undefined if the user declines.
    *
@@ -122,6 +127,7 @@ export class TrainPlaceOrderService {
       waitTime: terms.waitTime,
       loginUsername: terms.loginUsername,
       text: '正在提交改签申请...',
+      adviceIfLate: '改签仍可能成功。要继续等待，请留在本页，再点“确认改签”。改选其他车次前，请先查看订单',
       send: options => this.http.applyChange(request, undefined, options),
     };
     this.run(terms, submission, async () => submission);
@@ -168,6 +174,7 @@ export class TrainPlaceOrderService {
       waitTime: terms.waitTime,
       text: orderingText,
       isByAgents: request.turnToManualBooking,
+      adviceIfLate: '仍可能订到座位。要继续等待，请留在本页，再点“去付款”。改选其他车次，可能买到两张票',
       send: options => this.http.placeOrder(request, undefined, options),
       askToUseAgents: async reason => {
         const forAgents = await this.verification.askToUseAgents(request, reason);
@@ -248,13 +255,15 @@ export class TrainPlaceOrderService {
               message: '客服正在代订，请在订单中查看结果',
               noText: '留在本页',
             })
-          : this.offerList('订座超时');
+          : this.offerList('订座超时', placement);
       case 'gone':
-        return this.offerList(`${result.message},是否重新查询`);
+        return this.offerList(result.message, placement);
       case 'refused':
         // Stop polling for this order: the gateway would return the same error again.
         this.placed.forget(placement);
-        void this.toast.showToast(result.message);
+        return this.unconfirmedOrders.offerOrderList({
+          message: `${escapeHtml(result.message)}<br>请先查看订单，避免重复预订`,
+        });
     }
   }
 
@@ -290,11 +299,10 @@ export class TrainPlaceOrderService {
    * Called when the app has stopped polling for an order that may still get seats. The user can stay on the
    * form and submit the order again, which continues the polling, or choose another train.
    */
-  private offerList(title: string): Promise<void> {
+  private offerList(title: string, { adviceIfLate }: OrderSubmission): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       title,
-      message:
-        '该订单仍可能订到座位。留在本页再次提交，可继续查询；重新选车次可能重复购票，请先在订单中确认结果',
+      message: adviceIfLate,
       backdropDismiss: false,
       noText: '留在本页',
       okText: '重新选车次',

@@ -24,7 +24,7 @@ it.each([
   ).toBe(names);
 });
 
-const late = '距发车不足30分钟，请到车站窗口或12306办理';
+const late = '距发车不足30分钟，退票请到车站窗口或12306办理';
 const returned = { reasonForCannotReturn: '该车票已退改，或正在处理中' };
 const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
 it.each<[string, Partial<TrainOrder>, object, number, string]>([
@@ -65,7 +65,14 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
     { paymentStatus: 'UnPaid' },
     { ...unpaid, ...onPaper },
     29,
-    late,
+    '距发车不足30分钟，本订单已不能支付，请到车站窗口或12306购票',
+  ],
+  [
+    'refers to the station for an unpaid ticket change 29 minutes before the departure',
+    { paymentStatus: 'UnPaid', orderFlag: 'Change' },
+    unpaid,
+    29,
+    '距发车不足30分钟，本次改签已不能支付，请到车站窗口或12306改签',
   ],
   ['shows no hint for a cancelled order', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
   ['shows no hint for a refunded order', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],

@@ -42,10 +42,16 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
   // are blocked. For orders that customer service manages, the page shows another notice.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
-  const lateBy = (deadline: number): string =>
-    minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
-  if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
-  const late = lateBy(rules.refundRule.deadline);
+  const lateBy = (deadline: number, advice: string): string =>
+    minutesToDeparture < deadline ? `距发车不足${deadline}分钟，${advice}` : '';
+  if (operations.some(operation => operation?.canBePaid)) {
+    const advice =
+      order.orderFlag === OrderFlag.change
+        ? '本次改签已不能支付，请到车站窗口或12306改签'
+        : '本订单已不能支付，请到车站窗口或12306购票';
+    return lateBy(rules.paymentRule.limitTime, advice);
+  }
+  const late = lateBy(rules.refundRule.deadline, '退票请到车站窗口或12306办理');
   // From here on, the message explains why a refund isn't possible. An order that was never paid has nothing
   // to refund, so it gets no message. A paid order that still waits for its ticket gets one only if the train
   // leaves too soon for a refund.
