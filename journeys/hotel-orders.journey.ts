@@ -55,7 +55,7 @@ test('one night of one room is refunded, and the order centre shows the order as
   await expect(rooms.nth(1)).toBeChecked();
   await gateway.next({ path: 'applyReturn', delay: 500 });
   await button(page, '下一步').dblclick();
-  await expect(question(page)).toContainText(/1间房，共1间夜.*房费 ￥\d+/);
+  await expect(question(page)).toContainText(/1间房，共1间夜.*原房费 ￥\d+.*实际退款 以酒店确认为准/);
   await agreeTo(page, '退订');
   await isAt(page, /hotel-detail\/260100816\/success/);
   await expect(front(page)).toContainText('提交成功');

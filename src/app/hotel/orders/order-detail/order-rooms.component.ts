@@ -27,7 +27,7 @@ import { roomStateOf } from './order-rules';
               }
               <app-guest-audit-tips [guest]="guest" />
               @if (state.left) {
-                <small class="note">仅剩 {{ state.left }}，其余{{ state.returned }}</small>
+                <small class="note">保留{{ state.left }}，其余{{ state.returned }}</small>
               }
               @if (state.isOpen) {
                 <small class="note">入住请携带本人有效证件</small>

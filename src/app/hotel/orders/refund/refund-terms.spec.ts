@@ -28,8 +28,9 @@ it('a refund confirmation lists the rooms with their nights, the price and the t
       '周予安 1月4日-1月5日、1月6日-1月7日',
     ],
     costs: [
-      { name: '房费', text: '￥2852' },
+      { name: '原房费', text: '￥2852' },
       { name: '退订规则', text: '部分退订每间夜收取30元' },
+      { name: '实际退款', text: '以酒店确认为准' },
     ],
   });
 });
@@ -37,7 +38,7 @@ it('a refund confirmation lists the rooms with their nights, the price and the t
 it('a free night does not hide what the others cost', () => {
   const dayInfos = [night(4), night(5), { ...night(6), roomFee: '0' }];
   const stay = { guests: [{ guestName: '林知远', subOrderId: 'a', dayInfos }] } as unknown as HotelOrder;
-  expect(refundTerms(stay, wholeChoice(stay)).costs[0]).toEqual({ name: '房费', text: '￥713' });
+  expect(refundTerms(stay, wholeChoice(stay)).costs[0]).toEqual({ name: '原房费', text: '￥713' });
 });
 
 it.each([undefined, 0])('the confirmation of a refund has no price if a night costs %s', roomFee => {
@@ -46,5 +47,5 @@ it.each([undefined, 0])('the confirmation of a refund has no price if a night co
     dayInfos: guest.dayInfos!.map(one => ({ ...one, roomFee })),
   }));
   const bare = { guests } as unknown as HotelOrder;
-  expect(refundTerms(bare, wholeChoice(bare)).costs).toEqual([{ name: '退订规则', text: '以酒店确认为准' }]);
+  expect(refundTerms(bare, wholeChoice(bare)).costs).toEqual([{ name: '实际退款', text: '以酒店确认为准' }]);
 });

@@ -47,8 +47,9 @@ export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSales
       Boolean,
     ),
     costs: [
-      ...(isKnown ? [{ name: '房费', text: yuanText(sumOfYuan(...prices)) }] : []),
-      { name: '退订规则', text: rule || '以酒店确认为准' },
+      ...(isKnown ? [{ name: '原房费', text: yuanText(sumOfYuan(...prices)) }] : []),
+      ...(rule ? [{ name: '退订规则', text: rule }] : []),
+      { name: '实际退款', text: '以酒店确认为准' },
     ],
   };
 }
