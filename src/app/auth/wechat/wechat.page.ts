@@ -98,7 +98,9 @@ export class WechatPage {
     const user = await this.storage.getCurrentUser();
     const order = resolveLinkLoginTarget(`${bizType}Detail`, orderId, user?.corpConfig?.corpType);
     await this.router.navigateRoot(order);
-    void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
+    void this.toast.show({
+      message: openId ? '微信授权成功，请继续支付' : '微信授权失败，尚未付款，请再试一次',
+    });
   }
 
   /** Signs in the owner of the WeChat account. If another user is signed in, that user must agree first. */

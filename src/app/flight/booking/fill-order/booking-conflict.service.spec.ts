@@ -30,7 +30,7 @@ it.each([
     throwError(() => new AppError(ErrorType.business, 3, '乘机人证件有误')),
     '乘机人证件有误',
   ],
-  ['an unreadable response to the conflict check', of({}), '订单检查失败，请稍后重试'],
+  ['an unreadable response to the conflict check', of({}), '乘机人行程检查失败，尚未下单，请重试'],
   // The HTTP interceptors have already shown this error, so no toast is expected.
   [
     'a lost connection in the conflict check',

@@ -88,7 +88,8 @@ export class BookingConflictService {
         // Only business errors have a message for users. Other messages, such as that of a `TypeError`, are
         // meant for developers.
         const text =
-          unshownErrorText(error) && (isBusinessError(error) ? error.message : '订单检查失败，请稍后重试');
+          unshownErrorText(error) &&
+          (isBusinessError(error) ? error.message : '乘机人行程检查失败，尚未下单，请重试');
         if (text) void this.toast.showToast(text);
         return of(false);
       }),

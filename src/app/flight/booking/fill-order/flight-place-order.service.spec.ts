@@ -145,7 +145,7 @@ it.each<[string, AppError, boolean]>([
   order();
   const alert = await alertOf(overlays);
   expect(alert.options['header']).toBe('订单可能已提交');
-  await alert.tap('取消');
+  await alert.tap('知道了');
   left.next();
   order();
   if (isListed) await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
@@ -193,7 +193,7 @@ it('does not send the order again when the user leaves and comes back while it i
   // not contain it.
   expect(getOrders).not.toHaveBeenCalled();
   result.next({ orderId: '7', status: 0 });
-  expect((await alertOf(overlays)).options['message']).toBe('订单已提交，请尽快支付');
+  expect((await alertOf(overlays)).options['message']).toBe('订单已提交，尚未支付，请尽快查看订单');
   await new Promise(done => setTimeout(done));
   order();
   await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());

@@ -201,5 +201,5 @@ it('reloads the order when its fare is refused without a reason', async () => {
   order.flightOrderOperation = { canBePaid: false };
   end();
   await vi.waitFor(() => expect(payment.canBePaid()).toBe(false));
-  expect(overlays.top('toast')?.options['message']).toContain('验价未通过');
+  expect(overlays.top('toast')?.options['message']).toContain('票价核对未通过，尚未付款');
 });

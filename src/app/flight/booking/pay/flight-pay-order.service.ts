@@ -210,7 +210,7 @@ export class FlightPayOrderService {
         else {
           // The fare check before the payment has failed, but the gateway didn't say that it has cancelled
           // the order. So reload the order, to show whether the user can still pay.
-          void this.toast.showToast('验价未通过，请核对订单状态');
+          void this.toast.showToast('票价核对未通过，尚未付款，请查看订单');
           this.order.load();
         }
         break;

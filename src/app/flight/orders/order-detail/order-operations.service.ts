@@ -82,7 +82,10 @@ export class OrderOperationsService {
       const order = this.unlockedOrder();
       if (!order) return;
       if (eligibleRouteIndexes(order, operation).length) this.chooseTickets(order, operation);
-      else void this.toast.showToast('订单状态已变化，请查看后再操作');
+      else {
+        const action = operation === OrderOperation.returnOrder ? '退票' : '改签';
+        void this.toast.showToast(`订单状态已变化，现在不能${action}`);
+      }
     });
   }
 
