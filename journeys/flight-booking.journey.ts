@@ -221,7 +221,7 @@ test('an order whose response was lost is reported once and not placed again', a
   await loseAnswer(page, 'flight/placeOrder');
   await next(page).click();
   const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
-  await alert.getByRole('button', { name: '取消' }).click();
+  await alert.getByRole('button', { name: '知道了' }).click();
   await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
   await next(page).click();
   // A second order of the same passengers would be refused, so the app opens the first one.

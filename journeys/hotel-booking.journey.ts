@@ -50,7 +50,7 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
     await submit(page).dblclick();
     if (step === 'placeOrder') {
       const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
-      await alert.getByRole('button', { name: '取消' }).click();
+      await alert.getByRole('button', { name: '知道了' }).click();
       await submit(page).dblclick();
     }
     if (step === 'preBill') {

@@ -128,7 +128,7 @@ for (const answer of [
     if (answer === 'placeOrder') {
       const alert = page.getByRole('alertdialog');
       await expect(alert).toContainText('订单可能已提交');
-      await alert.getByRole('button', { name: '取消' }).click();
+      await alert.getByRole('button', { name: '知道了' }).click();
       await tap(page, '下一步');
       // The first tap has placed the order, but the response with its id was lost. So the app searches the
       // order list for the same flight and passenger, and opens the order that it finds. `rename` has put the

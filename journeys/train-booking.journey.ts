@@ -91,7 +91,7 @@ test("an order whose response was lost isn't placed again, and doesn't block ano
   await tap(page, '去付款');
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('订单可能已提交');
-  await alert.getByRole('button', { name: '取消' }).click();
+  await alert.getByRole('button', { name: '知道了' }).click();
   await tap(page, '去付款');
   // The app must not send the order again. If the order list already contains the order, the app opens it.
   // Otherwise a dialog offers to open the list.

@@ -136,17 +136,17 @@ it.each([
 });
 
 it.each([
-  ['with a button to the order', {}, '您已离开申请页面，退票申请未提交', ['知道了', '查看订单']],
+  ['with a button to the order', {}, '您已离开申请页面，本次退票申请未提交', ['知道了', '查看订单']],
   [
     'without that button on the order page',
     { url: '/tabs/orders/1' },
-    '您已离开申请页面，退票申请未提交',
+    '您已离开申请页面，本次退票申请未提交',
     ['知道了'],
   ],
   [
     'and that the order has changed',
     { isOver: true },
-    '订单状态已变化，退票申请未提交',
+    '订单状态已变化，本次退票申请未提交',
     ['知道了', '查看订单'],
   ],
   ['unless the identity has changed', { isNextUser: true }, '', undefined],

@@ -142,7 +142,7 @@ export class AfterSalesRequests {
       case 'overtaken':
         this.refresh.refresh();
         if (!isPageActive()) return this.showNotSent(afterSales, '订单状态已变化');
-        void this.toast.showToast('订单状态已变化，请查看后再操作');
+        void this.toast.showToast(`订单状态已变化，本次${name}申请未提交`);
         return this.showOrder(orderUrl);
     }
   }
@@ -192,7 +192,7 @@ export class AfterSalesRequests {
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,
   ): Promise<void> {
-    const message = `${reason}，${name}申请未提交`;
+    const message = `${reason}，本次${name}申请未提交`;
     return this.isInView(orderUrl)
       ? this.alert.showMessageAlert(message)
       : this.offerOrder(message, orderUrl, false);

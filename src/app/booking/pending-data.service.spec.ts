@@ -9,7 +9,13 @@ import { PendingDataService } from './pending-data.service';
 it.each<[string, number | undefined, string[], boolean, string | undefined]>([
   ['sends the order once the price has loaded', 20, ['林'], true, undefined],
   ['sends no order if the price fails to load', undefined, ['林'], false, undefined],
-  ['sends no order if its content has changed meanwhile', 20, [], false, '订单内容有更新，请核对后再提交'],
+  [
+    'sends no order if its content has changed meanwhile',
+    20,
+    [],
+    false,
+    '价格或内容有变化，尚未提交，请核对',
+  ],
 ])(
   'a tap on the submit button while the price is loading %s',
   async (_name, price, people, isPlaced, text) => {

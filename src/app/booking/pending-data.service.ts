@@ -50,7 +50,7 @@ export class PendingDataService {
           if (!isKnown())
             return !!goOnWithout && this.alert.confirm({ message: goOnWithout, okText: '继续' });
           const isSame = JSON.stringify(order?.()) === seen;
-          if (!isSame) void this.toast.showToast('订单内容有更新，请核对后再提交');
+          if (!isSame) void this.toast.showToast('价格或内容有变化，尚未提交，请核对');
           return isSame;
         }),
       );

@@ -69,8 +69,8 @@ it('after a lost response, the next complete form for the same trip opens the or
 });
 
 it.each<[OrderPayResult, boolean, string]>([
-  [{ kind: 'left' }, false, '订单已提交，请尽快支付'],
-  [{ kind: 'left' }, true, '订单已提交，请尽快支付'],
+  [{ kind: 'left' }, false, '订单已提交，尚未支付，请尽快查看订单'],
+  [{ kind: 'left' }, true, '订单已提交，尚未支付，请尽快查看订单'],
   [{ kind: 'credit' }, true, '订单已支付'],
   [{ kind: 'personal', status: 'PAID_POLLING', success: true }, true, '已支付，确认结果中'],
 ])(
@@ -137,7 +137,7 @@ it('an order that was not sent because the phone is offline can be sent again at
   answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
   await settled();
   network.mockRestore();
-  expect(overlays.top('alert')?.options['message']).toBe('客户端网络错误,请检查网络设置!');
+  expect(overlays.top('alert')?.options['message']).toBe('网络未连接，订单未提交，请检查网络后重试');
   await tap();
   expect(getOrders).not.toHaveBeenCalled();
   expect(send).toHaveBeenCalledTimes(2);
@@ -148,7 +148,7 @@ it('only the same trip for the same people asks before it is ordered again', asy
   await tap();
   answers[0].error(new AppError(ErrorType.http, ErrorType.timeout, '请求超时'));
   await settled();
-  await overlays.top('alert')!.tap('取消');
+  await overlays.top('alert')!.tap('知道了');
   expect(JSON.stringify([...device])).not.toMatch(/林知远|wanted/);
 
   await tap(undefined, wishFor('许念'));
@@ -191,7 +191,7 @@ it('no order is sent while the order list cannot be loaded, and no page opens on
   await settled();
   getOrders.mockReturnValueOnce(throwError(() => new Error('502')));
   await tap();
-  expect(overlays.top('alert')?.options['message']).toContain('订单查询失败');
+  expect(overlays.top('alert')?.options['message']).toContain('暂时查不到上次预订的结果');
   const listed = new Subject<{ orders: OrderListItem[] }>();
   getOrders.mockReturnValueOnce(listed);
   await tap();

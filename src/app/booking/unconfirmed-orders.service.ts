@@ -110,7 +110,7 @@ export class UnconfirmedOrdersService {
       return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }
     await this.end(unsent.fingerprint);
-    return this.alert.showMessageAlert('客户端网络错误,请检查网络设置!');
+    return this.alert.showMessageAlert('网络未连接，订单未提交，请检查网络后重试');
   }
 
   private async openOrAsk(
@@ -120,7 +120,7 @@ export class UnconfirmedOrdersService {
   ): Promise<boolean> {
     if (check === 'ask') return this.askToOrderAgain();
     if (check === 'unsure') {
-      await this.offerOrderList({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
+      await this.offerOrderList({ message: '暂时查不到上次预订的结果，本次订单未提交，请稍后重试' });
       return false;
     }
     const isFree = check === 'free';
@@ -141,7 +141,7 @@ export class UnconfirmedOrdersService {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.offerOrderList({
-        message: '暂未查到该订单，可能仍在处理中。请先查看订单，避免重复预订',
+        message: '您不久前提交过相同行程，暂未查到结果。继续下单可能重复预订',
         noText: '继续下单',
         noCallback: () => void (isConfirmed = true),
         closed: () => answer(isConfirmed),
@@ -154,6 +154,7 @@ export class UnconfirmedOrdersService {
     const orderCentre = await firstValueFrom(this.centre.address$);
     await this.alert.showAlertWithCustomOptions({
       title: '订单可能已提交',
+      noText: '知道了',
       okText: '查看订单',
       okCallback: () => void this.router.navigateRoot(orderCentre),
       ...options,
