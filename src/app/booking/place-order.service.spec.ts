@@ -69,8 +69,8 @@ it('after a lost response, the next complete form for the same trip opens the or
 });
 
 it.each<[OrderPayResult, boolean, string]>([
-  [{ kind: 'left' }, false, '订单已提交，尚未支付，请尽快查看订单'],
-  [{ kind: 'left' }, true, '订单已提交，尚未支付，请尽快查看订单'],
+  [{ kind: 'left' }, false, '订单已提交，尚未支付，请尽快查看'],
+  [{ kind: 'left' }, true, '订单已提交，尚未支付，请尽快查看'],
   [{ kind: 'credit' }, true, '订单已支付'],
   [{ kind: 'personal', status: 'PAID_POLLING', success: true }, true, '已支付，确认结果中'],
 ])(
@@ -98,6 +98,21 @@ it.each<[OrderPayResult, boolean, string]>([
     expect(send).toHaveBeenCalledTimes(1);
   },
 );
+
+it.each<[OrderPayResult, string[]]>([
+  [{ kind: 'closed' }, ['订单已提交，暂不能支付，请查看订单状态']],
+  [{ kind: 'unsure' }, ['未收到支付结果，请在订单中查看']],
+  [{ kind: 'left' }, []],
+])('after the payment result %o, the page of the order says %j', async (result, texts) => {
+  const { answers, overlays, payment, settled, tap } = setup();
+  payment.payNewOrder.mockResolvedValue(result);
+  await tap();
+  answers[0].next('wanted');
+  await settled();
+  expect(payment.openPaymentResult).toHaveBeenCalledWith('wanted', result);
+  const messages = overlays.created.filter(({ kind }) => kind !== 'loading');
+  expect(messages.map(({ options }) => options['message'])).toEqual(texts);
+});
 
 it('the loading overlay covers the form until the payment replaces it', async () => {
   const { answers, overlays, payment, settled, tap } = setup();
@@ -137,7 +152,7 @@ it('an order that was not sent because the phone is offline can be sent again at
   answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
   await settled();
   network.mockRestore();
-  expect(overlays.top('alert')?.options['message']).toBe('网络未连接，订单未提交，请检查网络后重试');
+  expect(overlays.top('alert')?.options['message']).toBe('没有网络，订单未提交，请联网后重试');
   await tap();
   expect(getOrders).not.toHaveBeenCalled();
   expect(send).toHaveBeenCalledTimes(2);

@@ -31,11 +31,9 @@ export interface PlaceOrderOptions {
   refuse: (refusal: AppError, isPageActive: boolean) => void;
 }
 
-const notPayable = '订单已提交，暂不能支付，请查看订单状态';
-
 /**
  * After a new order, an alert opens if the user has left the booking form or the next page didn't open. This
- * function returns its text. For an unpaid order it returns undefined, and the alert asks the user to pay.
+ * function returns its text. For an unpaid order it returns undefined, and the alert says that it is unpaid.
  */
 function endingText(result?: OrderPayResult): string | undefined {
   switch (result?.kind) {
@@ -45,7 +43,7 @@ function endingText(result?: OrderPayResult): string | undefined {
     case 'personal':
       return result.success ? paymentOutcome(result.status).message : undefined;
     case 'closed':
-      return notPayable;
+      return '订单已提交，暂不能支付，请查看订单状态';
     case 'unsure':
       return '未收到支付结果，请在订单中查看';
     default:
@@ -91,7 +89,9 @@ export class PlaceOrderService {
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
       void this.unconfirmedOrders.end(fingerprint);
-      if (result?.kind === 'closed') void this.toast.showToast(notPayable);
+      // The order's page has opened. It doesn't say why the order is unpaid, or that it may be paid already.
+      const message = result?.kind === 'closed' || result?.kind === 'unsure' ? endingText(result) : undefined;
+      if (message) void this.toast.showToast(message);
     } else if (isSameUser()) {
       await this.submitLock.showOrderPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
     }

@@ -110,7 +110,7 @@ export class UnconfirmedOrdersService {
       return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }
     await this.end(unsent.fingerprint);
-    return this.alert.showMessageAlert('网络未连接，订单未提交，请检查网络后重试');
+    return this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
   }
 
   private async openOrAsk(

@@ -132,7 +132,7 @@ export class FlightPlaceOrderService {
       const openOrder = () => this.router.backToOrder(address);
       // If the gateway hasn't booked the seats yet, the user can't pay. So the pay page doesn't open, but
       // the order page, where the user will see whether the seats were booked.
-      const message = isBooked ? undefined : '订单已提交，正在订座，请稍后查看结果';
+      const message = isBooked ? undefined : '订单已提交，订座结果请看订单';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
       if (!hasCome) await this.submitLock.showOrderPlaced(address, message);
@@ -144,7 +144,7 @@ export class FlightPlaceOrderService {
     if (isPageActive) {
       await this.alert.showAlertWithSingleButton({
         title,
-        message: `${reason}，点击确定将重新为您查询机票`,
+        message: [reason, '点击确定将重新为您查询机票'].filter(Boolean).join('，'),
         okText: '我知道了',
         backdropDismiss: false,
         okCallback: () => void this.searchAgain(submission),
