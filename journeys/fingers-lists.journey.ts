@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { drawFinger, expect, front, hold, moveTo, openHome, settled, test, waysBack } from './app.ts';
 import { openFlights, searchFlights, understood } from './flights.ts';
 import { hotels, openHotels } from './hotels.ts';
@@ -32,7 +32,16 @@ const scrolled = (page: Page): Promise<number> =>
       return (own ?? (await (content as IonContent).getScrollElement())).scrollTop;
     });
 
-const lists = {
+interface List {
+  open: (page: Page) => Promise<void>;
+  rows: (page: Page) => Locator;
+  /** A part of the path of the request that loads the list. */
+  request: string;
+  /** True if the list can't be loaded again by a pull. */
+  hasNoRefresh?: boolean;
+}
+
+const lists: Record<string, List> = {
   flights: {
     open: (page: Page) => openFlights(page, employee),
     rows: (page: Page) => front(page).locator('app-flight-list-item'),
@@ -55,7 +64,12 @@ const lists = {
     rows: (page: Page) => front(page).locator('app-train-list-item'),
     request: 'train/search',
   },
-  hotels: { open: (page: Page) => openHotels(page, employee), rows: hotels, request: 'searchHotels' },
+  hotels: {
+    open: (page: Page) => openHotels(page, employee),
+    rows: hotels,
+    request: 'searchHotels',
+    hasNoRefresh: true,
+  },
   orders: {
     open: async (page: Page) => {
       await openHome(page, employee);
@@ -66,7 +80,7 @@ const lists = {
   },
 };
 
-for (const [name, { open, rows, request }] of Object.entries(lists)) {
+for (const [name, { open, rows, request, hasNoRefresh }] of Object.entries(lists)) {
   test(`the list of ${name} follows the finger, and only a pull at its top loads it again`, async ({
     page,
     gateway,
@@ -97,8 +111,8 @@ for (const [name, { open, rows, request }] of Object.entries(lists)) {
     while (await scrolled(page)) await dragRows(page, 300, 400);
     expect(await countRequests()).toBe(before);
 
+    if (hasNoRefresh) return;
     const refresher = front(page).locator('ion-refresher');
-    if (!(await refresher.count())) return;
     await dragRows(page, 300, 250, 80);
     await expect(refresher).toBeHidden();
     expect(await countRequests()).toBe(before);

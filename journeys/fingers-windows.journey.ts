@@ -73,7 +73,12 @@ const watchAnimations = (page: Page): Promise<JSHandle<number[]>> =>
     return durations;
   });
 
-const longest = (animations: JSHandle<number[]>) => animations.evaluate(all => Math.max(...all));
+/** Fails if an animation has taken this long, or if there was none. */
+async function expectQuick(animations: JSHandle<number[]>, limitMs: number): Promise<void> {
+  const longest = await animations.evaluate(all => Math.max(0, ...all));
+  expect(longest).toBeGreaterThan(0);
+  expect(longest).toBeLessThan(limitMs);
+}
 
 test('a sheet closes quickly, and a double tap on its button does not reach the button below', async ({
   page,
@@ -102,7 +107,7 @@ test('a sheet closes quickly, and a double tap on its button does not reach the 
   await page.touchscreen.tap(...below);
   await expect(sheet).toHaveCount(0);
   // The page takes no taps before the sheet has closed.
-  expect(await longest(animations)).toBeLessThan(300);
+  await expectQuick(animations, 300);
   await page.touchscreen.tap(...below);
   expect(await clicks.evaluate(list => list.length)).toBe(0);
   await clock.evaluate(({ restore }) => restore());
@@ -120,7 +125,7 @@ test('a page changes quickly, because it takes no taps meanwhile', async ({ page
     await front(page).getByRole('button', { name: '返回' }).tap();
   }
   await expect(hotels).toBeVisible();
-  expect(await longest(animations)).toBeLessThan(400);
+  await expectQuick(animations, 400);
 });
 
 test('the fee details can be closed as soon as they are open', async ({ page, gateway }) => {

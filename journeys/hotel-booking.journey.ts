@@ -164,14 +164,22 @@ test('rooms above the standard are booked with a reason and authorised, and one 
   await tapAgain(submit(page), page.locator('ion-toast', { hasText: '请选择超标原因' }));
   await button(page, '请选择超标原因').click();
   const reasons = page.locator('app-hotel-overrun-reason-modal');
-  await reasons.getByText('会议指定酒店').click();
-  const marks = reasons.locator('ion-radio').evaluateAll(radios =>
-    radios.map(radio => {
-      const mark = radio.shadowRoot!.querySelector('[part=container]')!;
-      return getComputedStyle(mark).backgroundImage.match(/checkbox_(\w+)/)?.[1];
-    }),
-  );
-  expect(await marks).toEqual(['checked', 'unchecked', 'unchecked', 'unchecked']);
+  const options = reasons.locator('ion-radio');
+  await expect(options.first()).toBeVisible();
+  const texts = await options.allTextContents();
+  const reason = '会议指定酒店';
+  // Each reason has a mark, also before the first choice, and the mark of the chosen one moves with the choice.
+  for (const chosen of [undefined, texts.find(text => text !== reason)!, reason]) {
+    if (chosen) await reasons.getByText(chosen, { exact: true }).click();
+    const marks = () =>
+      options.evaluateAll(radios =>
+        radios.map(radio => {
+          const mark = radio.shadowRoot!.querySelector('[part=container]')!;
+          return getComputedStyle(mark).backgroundImage.match(/checkbox_(\w+)/)?.[1];
+        }),
+      );
+    await expect.poll(marks).toEqual(texts.map(text => (text === chosen ? 'checked' : 'unchecked')));
+  }
   await reasons.getByRole('button', { name: '确定' }).click();
   await tapAgain(submit(page), page.locator('app-credit-pay'));
   await page.getByRole('button', { name: '支付', exact: true }).click();
