@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
-import { expect, front, loseAnswer, moveTo, openHome, test, waysBack } from './app.ts';
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, letTimePass, loseAnswer, moveTo, openHome, tapAgain, test, waysBack } from './app.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -8,15 +8,19 @@ const openTab = async (page: Page, employeeId: string) => {
 const card = (page: Page, text: string) => front(page).locator('app-approval-item', { hasText: text });
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
 
+async function chooseDays(page: Page): Promise<void> {
+  await front(page).getByRole('button', { name: '出发日期' }).click();
+  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
+  await days.nth(9).click();
+  await days.nth(11).click();
+}
+
 async function fillApproval(page: Page): Promise<void> {
   await front(page).getByRole('textbox', { name: '出差事由' }).fill('宁波分厂设备验收');
   await front(page).getByRole('button', { name: '火车' }).click();
   await front(page).getByRole('textbox', { name: '出发城市' }).fill('上海');
   await front(page).getByRole('textbox', { name: '到达城市' }).fill('宁波');
-  await front(page).getByText('请选择出发日期').click();
-  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
-  await days.nth(9).click();
-  await days.nth(11).click();
+  await chooseDays(page);
   await front(page).getByText('+ 添加出差人').click();
   await front(page).locator('ion-item', { hasText: '周予安' }).click();
   await expect(front(page).getByText('质量管理部')).toBeVisible();
@@ -78,6 +82,20 @@ test('going back closes the calendar and keeps the entered text', async ({ page 
   }
 });
 
+test('a travel approval whose first day has passed meanwhile is not sent', async ({ page, gateway }) => {
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '发起申请' }).click();
+  await fillApproval(page);
+  await letTimePass(page, 60 * 24 * 60);
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(front(page).getByText('出发日期已过，请重新选择')).toBeInViewport();
+  expect(await gateway.calls('createApprovalRequest')).toHaveLength(0);
+  await chooseDays(page);
+  await expect(front(page).getByText('出发日期已过，请重新选择')).toHaveCount(0);
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(card(page, '宁波分厂设备验收')).toHaveCount(1);
+});
+
 test('a travel approval is not requested again if the response to the first request was lost', async ({
   page,
   gateway,
@@ -118,7 +136,7 @@ test('the buttons are disabled while a decision is sent, and a lost response rel
   gateway,
   troubles,
 }) => {
-  troubles.expect('ERR_CONNECTION_FAILED', '请求错误: AppError', '该单据已处理');
+  troubles.expect('ERR_CONNECTION_FAILED', '请求错误: AppError');
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();
   const sheet = card(page, '赴成都供应商处');
@@ -136,10 +154,105 @@ test('the buttons are disabled while a decision is sent, and a lost response rel
   await confirm(page);
   await expect(agree).toBeDisabled();
   await page.getByRole('button', { name: '知道了' }).click();
-  await agree.click();
-  await confirm(page);
-  await expect(page.getByText('该单据已处理')).toBeVisible();
   await expect(sheet).toHaveCount(0);
+});
+
+/**
+ * Taps a button in the moment when it has moved, like a finger that was already on its way to what was there
+ * before.
+ */
+const tapAsItMoves = (button: Locator) =>
+  button.evaluate(
+    element =>
+      new Promise<void>(done => {
+        const { left, top } = element.getBoundingClientRect();
+        const look = () => {
+          const place = element.getBoundingClientRect();
+          if (place.left === left && place.top === top) return void requestAnimationFrame(look);
+          const init = { bubbles: true, cancelable: true, composed: true, detail: 1 };
+          element.dispatchEvent(new MouseEvent('click', init));
+          done();
+        };
+        look();
+      }),
+  );
+
+/** Collects the titles of all dialogs that open from now on. */
+const followQuestions = (page: Page) =>
+  page.evaluateHandle(() => {
+    const titles: (string | undefined)[] = [];
+    addEventListener('ionAlertWillPresent', event =>
+      titles.push((event.target as HTMLIonAlertElement).header),
+    );
+    return titles;
+  });
+
+test.describe('with the clock of users', () => {
+  // By default, each tap in a test moves the clock on, so that the app would take it for a late one.
+  test.beforeEach(({ page }) => page.addInitScript(() => Reflect.deleteProperty(performance, 'now')));
+
+  const places = [
+    { place: 'the approval tab', tab: '审批', card: 'app-approval-item', call: 'auditApproval' },
+    { place: 'the home page', card: 'app-audit-task-list app-sheet-card', call: 'auditAuthorizeSheet' },
+  ];
+  for (const { place, tab, card, call } of places) {
+    test(`on ${place}, a tap just after a decision does not hit the next request`, async ({
+      page,
+      gateway,
+    }) => {
+      await openHome(page, 'emp-lin-haiyue');
+      if (tab) {
+        await page.getByRole('tab', { name: tab }).click();
+        await front(page).getByRole('button', { name: '我审批的' }).click();
+      }
+      const cards = front(page).locator(card);
+      const [first, second] = [cards.nth(0), cards.nth(1)];
+      await expect(second.getByRole('button', { name: '同意' })).toBeVisible();
+      const [decided, next] = await cards.locator('dd:first-of-type').allTextContents();
+      const question = page.getByRole('alertdialog');
+      await tapAgain(first.getByRole('button', { name: '同意' }), question);
+      await expect(question).toContainText(decided.trim());
+
+      await gateway.next({ path: call, delay: 2000 });
+      await tapAgain(question.getByRole('button', { name: '确认' }), first.locator('[disabled]').first());
+      const questions = await followQuestions(page);
+      // An impatient tap while the decision is sent, and another one as the next card takes the place.
+      await first.getByRole('button', { name: '同意' }).click({ force: true });
+      await tapAsItMoves(second.getByRole('button', { name: '同意' }));
+      await tapAgain(first.getByRole('button', { name: '拒绝' }), question);
+      await expect(question).toContainText(next.trim());
+      expect(await questions.jsonValue()).toEqual(['确认拒绝']);
+      expect(await gateway.calls(call)).toHaveLength(1);
+    });
+  }
+
+  test('a new request that pushes the others down takes no tap that was meant for them', async ({
+    page,
+    gateway,
+  }) => {
+    await openTab(page, 'emp-lin-haiyue');
+    await front(page).getByRole('button', { name: '我审批的' }).click();
+    await expect(card(page, '年度质量体系审核')).toBeVisible();
+    await page.getByRole('tab', { name: '我的' }).click();
+    await gateway.ask('emp-zhou-haiyue', '/front/v1/approval/createApprovalRequest', {
+      travelReason: '宁波分厂设备验收',
+      travelFrom: '上海',
+      travelDestination: '宁波',
+      travelDateStart: '2099-01-04',
+      travelDateEnd: '2099-01-05',
+      transport: '火车',
+      memo: '',
+      employees: [{ id: 'emp-zhou-haiyue', surnameCn: '周', givenNameCn: '予安' }],
+    });
+    await gateway.next({ path: 'getApprovalToAuditPageList', delay: 1500 });
+    await page.getByRole('tab', { name: '审批' }).click();
+    const questions = await followQuestions(page);
+    await tapAsItMoves(card(page, '年度质量体系审核').getByRole('button', { name: '同意' }));
+    const created = card(page, '宁波分厂设备验收');
+    await tapAgain(created.getByRole('button', { name: '拒绝' }), page.getByRole('alertdialog'));
+    await expect(page.getByRole('alertdialog')).toContainText('上海 - 宁波');
+    expect(await questions.jsonValue()).toEqual(['确认拒绝']);
+  });
 });
 
 test('the list of decided requests loads page by page and retries after an error', async ({
