@@ -1,5 +1,15 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, front, letTimePass, loseAnswer, moveTo, openHome, tapAgain, test, waysBack } from './app.ts';
+import type { Page } from '@playwright/test';
+import {
+  expect,
+  front,
+  letTimePass,
+  loseAnswer,
+  moveTo,
+  openHome,
+  stopTapClock,
+  test,
+  waysBack,
+} from './app.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -157,102 +167,85 @@ test('the buttons are disabled while a decision is sent, and a lost response rel
   await expect(sheet).toHaveCount(0);
 });
 
-/**
- * Taps a button in the moment when it has moved, like a finger that was already on its way to what was there
- * before.
- */
-const tapAsItMoves = (button: Locator) =>
-  button.evaluate(
-    element =>
-      new Promise<void>(done => {
-        const { left, top } = element.getBoundingClientRect();
-        const look = () => {
-          const place = element.getBoundingClientRect();
-          if (place.left === left && place.top === top) return void requestAnimationFrame(look);
-          const init = { bubbles: true, cancelable: true, composed: true, detail: 1 };
-          element.dispatchEvent(new MouseEvent('click', init));
-          done();
-        };
-        look();
-      }),
-  );
-
-/** Collects the titles of all dialogs that open from now on. */
+/** Collects the titles of all questions that appear from now on. */
 const followQuestions = (page: Page) =>
   page.evaluateHandle(() => {
     const titles: (string | undefined)[] = [];
     addEventListener('ionAlertWillPresent', event =>
-      titles.push((event.target as HTMLIonAlertElement).header),
+      titles.push((event.target as HTMLElement & { header?: string }).header),
     );
     return titles;
   });
 
-test.describe('with the clock of users', () => {
-  // By default, each tap in a test moves the clock on, so that the app would take it for a late one.
-  test.beforeEach(({ page }) => page.addInitScript(() => Reflect.deleteProperty(performance, 'now')));
-
-  const places = [
-    { place: 'the approval tab', tab: '审批', card: 'app-approval-item', call: 'auditApproval' },
-    { place: 'the home page', card: 'app-audit-task-list app-sheet-card', call: 'auditAuthorizeSheet' },
-  ];
-  for (const { place, tab, card, call } of places) {
-    test(`on ${place}, a tap just after a decision does not hit the next request`, async ({
-      page,
-      gateway,
-    }) => {
-      await openHome(page, 'emp-lin-haiyue');
-      if (tab) {
-        await page.getByRole('tab', { name: tab }).click();
-        await front(page).getByRole('button', { name: '我审批的' }).click();
-      }
-      const cards = front(page).locator(card);
-      const [first, second] = [cards.nth(0), cards.nth(1)];
-      await expect(second.getByRole('button', { name: '同意' })).toBeVisible();
-      const [decided, next] = await cards.locator('dd:first-of-type').allTextContents();
-      const question = page.getByRole('alertdialog');
-      await tapAgain(first.getByRole('button', { name: '同意' }), question);
-      await expect(question).toContainText(decided.trim());
-
-      await gateway.next({ path: call, delay: 2000 });
-      await tapAgain(question.getByRole('button', { name: '确认' }), first.locator('[disabled]').first());
-      const questions = await followQuestions(page);
-      // An impatient tap while the decision is sent, and another one as the next card takes the place.
-      await first.getByRole('button', { name: '同意' }).click({ force: true });
-      await tapAsItMoves(second.getByRole('button', { name: '同意' }));
-      await tapAgain(first.getByRole('button', { name: '拒绝' }), question);
-      await expect(question).toContainText(next.trim());
-      expect(await questions.jsonValue()).toEqual(['确认拒绝']);
-      expect(await gateway.calls(call)).toHaveLength(1);
-    });
-  }
-
-  test('a new request that pushes the others down takes no tap that was meant for them', async ({
+for (const { place, tab, card, call } of [
+  { place: 'the approval tab', tab: '审批', card: 'app-approval-item', call: 'auditApproval' },
+  { place: 'the home page', card: 'app-audit-task-list app-sheet-card', call: 'auditAuthorizeSheet' },
+]) {
+  test(`on ${place}, a tap just after a decision does not hit the next request`, async ({
     page,
     gateway,
   }) => {
-    await openTab(page, 'emp-lin-haiyue');
-    await front(page).getByRole('button', { name: '我审批的' }).click();
-    await expect(card(page, '年度质量体系审核')).toBeVisible();
-    await page.getByRole('tab', { name: '我的' }).click();
-    await gateway.ask('emp-zhou-haiyue', '/front/v1/approval/createApprovalRequest', {
-      travelReason: '宁波分厂设备验收',
-      travelFrom: '上海',
-      travelDestination: '宁波',
-      travelDateStart: '2099-01-04',
-      travelDateEnd: '2099-01-05',
-      transport: '火车',
-      memo: '',
-      employees: [{ id: 'emp-zhou-haiyue', surnameCn: '周', givenNameCn: '予安' }],
-    });
-    await gateway.next({ path: 'getApprovalToAuditPageList', delay: 1500 });
-    await page.getByRole('tab', { name: '审批' }).click();
+    await openHome(page, 'emp-lin-haiyue');
+    if (tab) {
+      await page.getByRole('tab', { name: tab }).click();
+      await front(page).getByRole('button', { name: '我审批的' }).click();
+    }
+    const cards = front(page).locator(card);
+    const agree = cards.first().getByRole('button', { name: '同意' });
+    await expect(cards.nth(1)).toBeVisible();
+    const [decided, next, ...others] = await cards.locator('dd:first-of-type').allTextContents();
+    await agree.click();
+    await expect(page.getByRole('alertdialog')).toContainText(decided.trim());
+    await gateway.next({ path: call, delay: 1500 });
+    await confirm(page);
+    await expect(agree).toBeDisabled();
+
     const questions = await followQuestions(page);
-    await tapAsItMoves(card(page, '年度质量体系审核').getByRole('button', { name: '同意' }));
-    const created = card(page, '宁波分厂设备验收');
-    await tapAgain(created.getByRole('button', { name: '拒绝' }), page.getByRole('alertdialog'));
-    await expect(page.getByRole('alertdialog')).toContainText('上海 - 宁波');
+    const clock = await stopTapClock(page);
+    // An impatient user taps a second later, and again as the next card takes the place of the first one.
+    await clock.passTime(1000);
+    await agree.click({ force: true });
+    await expect(cards).toHaveCount(1 + others.length);
+    await agree.click();
+    await clock.passTime(1000);
+    await cards.first().getByRole('button', { name: '拒绝' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText(next.trim());
     expect(await questions.jsonValue()).toEqual(['确认拒绝']);
+    expect(await gateway.calls(call)).toHaveLength(1);
   });
+}
+
+test('a new request that pushes the others down takes no tap that was meant for them', async ({
+  page,
+  gateway,
+}) => {
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  const old = card(page, '年度质量体系审核');
+  await expect(old).toBeVisible();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await gateway.ask('emp-zhou-haiyue', '/front/v1/approval/createApprovalRequest', {
+    travelReason: '宁波分厂设备验收',
+    travelFrom: '上海',
+    travelDestination: '宁波',
+    travelDateStart: '2099-01-04',
+    travelDateEnd: '2099-01-05',
+    transport: '火车',
+    memo: '',
+    employees: [{ id: 'emp-zhou-haiyue', surnameCn: '周', givenNameCn: '予安' }],
+  });
+  await gateway.next({ path: 'getApprovalToAuditPageList', delay: 1500 });
+  await page.getByRole('tab', { name: '审批' }).click();
+  await expect(old).toBeVisible();
+  const questions = await followQuestions(page);
+  const clock = await stopTapClock(page);
+  const created = card(page, '宁波分厂设备验收');
+  await expect(created).toBeVisible();
+  await old.getByRole('button', { name: '同意' }).click();
+  await clock.passTime(1000);
+  await created.getByRole('button', { name: '拒绝' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('上海 - 宁波');
+  expect(await questions.jsonValue()).toEqual(['确认拒绝']);
 });
 
 test('the list of decided requests loads page by page and retries after an error', async ({

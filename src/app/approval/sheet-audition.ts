@@ -4,7 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getClientType } from '@app/core/config/environment';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { errorStatusOf, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
@@ -103,7 +103,9 @@ export abstract class RequestDecisionService<Sheet extends { id: string }> {
         BusinessErrorHandler.handleError(error, tag, this.logger);
         // The gateway has refused the decision, since there already is one, for example by another approver.
         // Or it has accepted the decision, and only the response was lost. The pages must load the new status.
-        if (isBusinessError(error) || mayHaveSucceeded(error)) this.refreshAfterAudit();
+        // While the phone is offline, they can't.
+        const isOffline = errorStatusOf(error) === 'network';
+        if (isBusinessError(error) || (mayHaveSucceeded(error) && !isOffline)) this.refreshAfterAudit();
       },
     });
   }

@@ -22,7 +22,11 @@ it.each<[string, object, string]>([
     `${'A'.repeat(30)}…\n上海 - 成都`,
   ],
   ['without names, shows the trip', { employees: people('', null), routes: [trip] }, '上海 - 成都'],
-  ['without a trip, shows the number', { employees: null, routes: [{ travelFrom: null }] }, 'SP1'],
+  [
+    'without a trip, shows the reason',
+    { employees: null, routes: [{ travelFrom: null }], travelReason: '展会' },
+    '展会',
+  ],
 ])('the question about a travel approval %s', (_name, sheet, expected) => {
   expect(approvalSubject({ id: '1', approvalNo: 'SP1', ...sheet } as ApprovalSheet)).toBe(expected);
 });

@@ -46,10 +46,10 @@ function namesInShort(names: string): string {
 const subject = (names: string, about: string): string =>
   [namesInShort(names), inShort(about)].filter(Boolean).join('\n');
 
-/** Names a travel approval in a question: its travellers, and below them the trip or the number. */
+/** Names a travel approval in a question: its travellers, and below them the trip. */
 export function approvalSubject(sheet: ApprovalSheet): string {
   const trip = sheet.routes?.find(({ travelFrom, travelDestination }) => travelFrom || travelDestination);
-  return subject(travellersOf(sheet), trip ? placesOf(trip) : (sheet.approvalNo ?? ''));
+  return subject(travellersOf(sheet), trip ? placesOf(trip) : sheet.travelReason || (sheet.approvalNo ?? ''));
 }
 
 /** Names an authorisation in a question: its travellers, and below them the order. */
