@@ -306,6 +306,7 @@ test('an auditor reads and decides an authorisation', async ({ page }) => {
   await expect(front(page).getByText('质量管理部')).toBeVisible();
   await front(page).getByRole('button', { name: '返回' }).click();
   await front(page).getByRole('button', { name: '拒绝' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('机票超标');
   await page.getByRole('alertdialog').getByRole('textbox').fill('请改订低价航班');
   await confirm(page);
   await expect(front(page)).toContainText('授权拒绝');

@@ -64,6 +64,16 @@ describe('decisions on travel approvals and authorisations', () => {
     expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
   });
 
+  it('asks before a cancellation, and names the travellers', () => {
+    http.cancelApproval.mockReturnValue(of(null));
+    const sheet = { id: '7', employees: [{ name: '周予安' }] } as ApprovalSheet;
+    TestBed.inject(ApprovalAuditionService).cancel(sheet);
+    const { subHeader, okCallback } = alert.mock.lastCall![0];
+    expect([subHeader, http.cancelApproval.mock.calls]).toEqual(['周予安', []]);
+    okCallback!(undefined);
+    expect(http.cancelApproval).toHaveBeenCalledExactlyOnceWith('7');
+  });
+
   it.each([
     ['is refused, since there already was a decision', ErrorType.business, 2103, [undefined]],
     ['has lost its response', ErrorType.timeout, ErrorType.timeout, [undefined]],
