@@ -224,6 +224,7 @@ test('a new request that pushes the others down takes no tap that was meant for 
   const old = card(page, '年度质量体系审核');
   await expect(old).toBeVisible();
   await page.getByRole('tab', { name: '我的' }).click();
+  await expect(front(page).getByText('常用信息')).toBeVisible();
   await gateway.ask('emp-zhou-haiyue', '/front/v1/approval/createApprovalRequest', {
     travelReason: '宁波分厂设备验收',
     travelFrom: '上海',
