@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, front, loseAnswer, moveTo, openHome, test, waysBack } from './app.ts';
+import {
+  expect,
+  front,
+  letTimePass,
+  loseAnswer,
+  moveTo,
+  openHome,
+  stopTapClock,
+  test,
+  waysBack,
+} from './app.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -8,15 +18,19 @@ const openTab = async (page: Page, employeeId: string) => {
 const card = (page: Page, text: string) => front(page).locator('app-approval-item', { hasText: text });
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
 
+async function chooseDays(page: Page): Promise<void> {
+  await front(page).getByRole('button', { name: '出发日期' }).click();
+  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
+  await days.nth(9).click();
+  await days.nth(11).click();
+}
+
 async function fillApproval(page: Page): Promise<void> {
   await front(page).getByRole('textbox', { name: '出差事由' }).fill('宁波分厂设备验收');
   await front(page).getByRole('button', { name: '火车' }).click();
   await front(page).getByRole('textbox', { name: '出发城市' }).fill('上海');
   await front(page).getByRole('textbox', { name: '到达城市' }).fill('宁波');
-  await front(page).getByText('请选择出发日期').click();
-  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
-  await days.nth(9).click();
-  await days.nth(11).click();
+  await chooseDays(page);
   await front(page).getByText('+ 添加出差人').click();
   await front(page).locator('ion-item', { hasText: '周予安' }).click();
   await expect(front(page).getByText('质量管理部')).toBeVisible();
@@ -78,6 +92,20 @@ test('going back closes the calendar and keeps the entered text', async ({ page 
   }
 });
 
+test('a travel approval whose first day has passed meanwhile is not sent', async ({ page, gateway }) => {
+  await openTab(page, 'emp-zhou-haiyue');
+  await front(page).getByRole('button', { name: '发起申请' }).click();
+  await fillApproval(page);
+  await letTimePass(page, 60 * 24 * 60);
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(front(page).getByText('出发日期已过，请重新选择')).toBeInViewport();
+  expect(await gateway.calls('createApprovalRequest')).toHaveLength(0);
+  await chooseDays(page);
+  await expect(front(page).getByText('出发日期已过，请重新选择')).toHaveCount(0);
+  await front(page).getByRole('button', { name: '提交' }).click();
+  await expect(card(page, '宁波分厂设备验收')).toHaveCount(1);
+});
+
 test('a travel approval is not requested again if the response to the first request was lost', async ({
   page,
   gateway,
@@ -118,7 +146,7 @@ test('the buttons are disabled while a decision is sent, and a lost response rel
   gateway,
   troubles,
 }) => {
-  troubles.expect('ERR_CONNECTION_FAILED', '请求错误: AppError', '该单据已处理');
+  troubles.expect('ERR_CONNECTION_FAILED', '请求错误: AppError');
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();
   const sheet = card(page, '赴成都供应商处');
@@ -136,10 +164,89 @@ test('the buttons are disabled while a decision is sent, and a lost response rel
   await confirm(page);
   await expect(agree).toBeDisabled();
   await page.getByRole('button', { name: '知道了' }).click();
-  await agree.click();
-  await confirm(page);
-  await expect(page.getByText('该单据已处理')).toBeVisible();
   await expect(sheet).toHaveCount(0);
+});
+
+/** Collects the titles of all questions that appear from now on. */
+const followQuestions = (page: Page) =>
+  page.evaluateHandle(() => {
+    const titles: (string | undefined)[] = [];
+    addEventListener('ionAlertWillPresent', event =>
+      titles.push((event.target as HTMLElement & { header?: string }).header),
+    );
+    return titles;
+  });
+
+for (const { place, tab, card, call } of [
+  { place: 'the approval tab', tab: '审批', card: 'app-approval-item', call: 'auditApproval' },
+  { place: 'the home page', card: 'app-audit-task-list app-sheet-card', call: 'auditAuthorizeSheet' },
+]) {
+  test(`on ${place}, a tap just after a decision does not hit the next request`, async ({
+    page,
+    gateway,
+  }) => {
+    await openHome(page, 'emp-lin-haiyue');
+    if (tab) {
+      await page.getByRole('tab', { name: tab }).click();
+      await front(page).getByRole('button', { name: '我审批的' }).click();
+    }
+    const cards = front(page).locator(card);
+    const agree = cards.first().getByRole('button', { name: '同意' });
+    await expect(cards.nth(1)).toBeVisible();
+    const [decided, next, ...others] = await cards.locator('dd:first-of-type').allTextContents();
+    await agree.click();
+    await expect(page.getByRole('alertdialog')).toContainText(decided.trim());
+    await gateway.next({ path: call, delay: 1500 });
+    await confirm(page);
+    await expect(agree).toBeDisabled();
+
+    const questions = await followQuestions(page);
+    const clock = await stopTapClock(page);
+    // An impatient user taps a second later, and again as the next card takes the place of the first one.
+    await clock.passTime(1000);
+    await agree.click({ force: true });
+    await expect(cards).toHaveCount(1 + others.length);
+    await agree.click();
+    await clock.passTime(1000);
+    await cards.first().getByRole('button', { name: '拒绝' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText(next.trim());
+    expect(await questions.jsonValue()).toEqual(['确认拒绝']);
+    expect(await gateway.calls(call)).toHaveLength(1);
+  });
+}
+
+test('a new request that pushes the others down takes no tap that was meant for them', async ({
+  page,
+  gateway,
+}) => {
+  await openTab(page, 'emp-lin-haiyue');
+  await front(page).getByRole('button', { name: '我审批的' }).click();
+  const old = card(page, '年度质量体系审核');
+  await expect(old).toBeVisible();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(front(page).getByText('常用信息')).toBeVisible();
+  await gateway.ask('emp-zhou-haiyue', '/front/v1/approval/createApprovalRequest', {
+    travelReason: '宁波分厂设备验收',
+    travelFrom: '上海',
+    travelDestination: '宁波',
+    travelDateStart: '2099-01-04',
+    travelDateEnd: '2099-01-05',
+    transport: '火车',
+    memo: '',
+    employees: [{ id: 'emp-zhou-haiyue', surnameCn: '周', givenNameCn: '予安' }],
+  });
+  await gateway.next({ path: 'getApprovalToAuditPageList', delay: 1500 });
+  await page.getByRole('tab', { name: '审批' }).click();
+  await expect(old).toBeVisible();
+  const questions = await followQuestions(page);
+  const clock = await stopTapClock(page);
+  const created = card(page, '宁波分厂设备验收');
+  await expect(created).toBeVisible();
+  await old.getByRole('button', { name: '同意' }).click();
+  await clock.passTime(1000);
+  await created.getByRole('button', { name: '拒绝' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('上海 - 宁波');
+  expect(await questions.jsonValue()).toEqual(['确认拒绝']);
 });
 
 test('the list of decided requests loads page by page and retries after an error', async ({
@@ -200,6 +307,7 @@ test('an auditor reads and decides an authorisation', async ({ page }) => {
   await expect(front(page).getByText('质量管理部')).toBeVisible();
   await front(page).getByRole('button', { name: '返回' }).click();
   await front(page).getByRole('button', { name: '拒绝' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('机票超标');
   await page.getByRole('alertdialog').getByRole('textbox').fill('请改订低价航班');
   await confirm(page);
   await expect(front(page)).toContainText('授权拒绝');

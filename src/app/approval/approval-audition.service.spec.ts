@@ -9,6 +9,7 @@ import { ApprovalAuditionService } from './approval-audition.service';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import { AuthorizeHttpService } from './authorize-http.service';
+import type { ApprovalSheet, AuthorizeSheet } from './records';
 
 describe('decisions on travel approvals and authorisations', () => {
   const alert = vi.fn<(options: CustomAlertOptions) => void>();
@@ -52,25 +53,42 @@ describe('decisions on travel approvals and authorisations', () => {
     const refreshed: unknown[] = [];
     service.watchRefresh().subscribe(id => refreshed.push(id));
 
-    service[action]('7');
-    const { message, okCallback } = alert.mock.lastCall![0];
-    expect([message, request.mock.calls]).toEqual([question, []]);
+    // Has the names of the travellers as a travel approval and as an authorisation.
+    const sheet = { id: '7', employees: [{ name: '周予安' }], travellerName: '周予安' } as ApprovalSheet &
+      AuthorizeSheet;
+    service[action](sheet);
+    const { subHeader, message, okCallback } = alert.mock.lastCall![0];
+    expect([subHeader, message, request.mock.calls]).toEqual(['周予安', question, []]);
     okCallback!({ opinion: '' });
     expect(request.mock.lastCall![0]).toMatchObject({ auditPassed, opinion: '' });
     expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
   });
 
-  it.each([
-    ['a network error, the approval lists do not reload', ErrorType.http, []],
-    ['a business error, the approval lists reload', ErrorType.business, [undefined]],
-  ])('when a cancellation fails with %s', (_name, type, expected) => {
-    http.cancelApproval.mockReturnValue(throwError(() => new AppError(type, 2103, '该单据已处理')));
-    const service = TestBed.inject(ApprovalAuditionService);
-    const refreshed: unknown[] = [];
-    service.watchRefresh().subscribe(id => refreshed.push(id));
-    service.sendCancelRequest('7');
-    expect([toast.mock.calls, refreshed]).toEqual([[], expected]);
+  it('asks before a cancellation, and names the travellers', () => {
+    http.cancelApproval.mockReturnValue(of(null));
+    const sheet = { id: '7', employees: [{ name: '周予安' }] } as ApprovalSheet;
+    TestBed.inject(ApprovalAuditionService).cancel(sheet);
+    const { subHeader, okCallback } = alert.mock.lastCall![0];
+    expect([subHeader, http.cancelApproval.mock.calls]).toEqual(['周予安', []]);
+    okCallback!(undefined);
+    expect(http.cancelApproval).toHaveBeenCalledExactlyOnceWith('7');
   });
+
+  it.each([
+    ['is refused, since there already was a decision', ErrorType.business, 2103, [undefined]],
+    ['has lost its response', ErrorType.timeout, ErrorType.timeout, [undefined]],
+    ['was not sent, since the session has expired', ErrorType.auth, 401, []],
+  ])(
+    'the approval lists reload if a cancellation may have had an effect: it %s',
+    (_name, type, code, expected) => {
+      http.cancelApproval.mockReturnValue(throwError(() => new AppError(type, code, '该单据已处理')));
+      const service = TestBed.inject(ApprovalAuditionService);
+      const refreshed: unknown[] = [];
+      service.watchRefresh().subscribe(id => refreshed.push(id));
+      service.sendCancelRequest('7');
+      expect([toast.mock.calls, refreshed]).toEqual([[], expected]);
+    },
+  );
 
   it('the count is 0 if the gateway sends no numbers', () => {
     http.getApprovalAndAuthorizeToAuditNumber.mockReturnValue(of(null));

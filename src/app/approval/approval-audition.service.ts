@@ -19,8 +19,9 @@ import { operationsFor, waitingIn } from './approval/operations';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import { isCreatedBy } from './created-approval';
-import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
+import type { ApprovalAuditRequest, ApprovalSheet, CreateApprovalRequest, ToAuditNumber } from './records';
 import { RequestDecisionService } from './sheet-audition';
+import { approvalSubject } from './sheet-texts';
 
 const loggerName = 'ApprovalAuditionService';
 
@@ -29,7 +30,7 @@ const loggerName = 'ApprovalAuditionService';
  * wait for the user.
  */
 @Injectable({ providedIn: 'root' })
-export class ApprovalAuditionService extends RequestDecisionService {
+export class ApprovalAuditionService extends RequestDecisionService<ApprovalSheet> {
   private readonly http = inject(ApprovalHttpService);
   private readonly log = getLogger(loggerName);
   private readonly takeUntilUserChange = takeUntilUserChange();
@@ -101,10 +102,11 @@ export class ApprovalAuditionService extends RequestDecisionService {
     super.refreshAfterAudit(id);
   }
 
-  cancel(approvalId: string): void {
+  cancel(approval: ApprovalSheet): void {
     void this.alert.showAlertWithCustomOptions({
+      subHeader: this.subjectOf(approval),
       message: '撤销后流程将结束，确定撤销吗？',
-      okCallback: () => this.sendCancelRequest(approvalId),
+      okCallback: () => this.sendCancelRequest(approval.id),
     });
   }
 
@@ -142,6 +144,8 @@ export class ApprovalAuditionService extends RequestDecisionService {
   private loadNumbers(): Observable<ToAuditNumber> {
     return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }
+
+  protected readonly subjectOf = approvalSubject;
 
   protected sendDecision(
     approvalId: string,

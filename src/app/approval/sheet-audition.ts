@@ -4,7 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getClientType } from '@app/core/config/environment';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { isBusinessError } from '@app/core/http/app-error';
+import { errorStatusOf, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
@@ -23,7 +23,7 @@ interface Decision {
  * Sends the user's decisions on travel approvals or authorisations. Asks for confirmation, shows the result
  * and refreshes the lists.
  */
-export abstract class RequestDecisionService {
+export abstract class RequestDecisionService<Sheet extends { id: string }> {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly refreshes = new Subject<string | undefined>();
@@ -39,25 +39,32 @@ export abstract class RequestDecisionService {
 
   protected abstract sendDecision(id: string, decision: Decision): Observable<unknown>;
 
-  agree(id: string): void {
-    this.confirm(id, true);
+  /**
+   * Names the travel approval or authorisation in a question. The cards move up after a decision, so the user
+   * may have tapped the button of another one.
+   */
+  protected abstract readonly subjectOf: (sheet: Sheet) => string;
+
+  agree(sheet: Sheet): void {
+    this.confirm(sheet, true);
   }
 
-  reject(id: string): void {
-    this.confirm(id, false);
+  reject(sheet: Sheet): void {
+    this.confirm(sheet, false);
   }
 
-  confirm(id: string, passed: boolean): void {
+  confirm(sheet: Sheet, passed: boolean): void {
     const action = passed ? this.wording.pass : '拒绝';
     void this.alert.showAlertWithCustomOptions({
       title: `确认${action}`,
+      subHeader: this.subjectOf(sheet),
       message: `确认${action}该${this.wording.sheet}吗？`,
       inputOptions: [
         { name: 'opinion', id: 'opinion', type: 'text', placeholder: `请填写${action}理由（非必填）` },
       ],
       okText: '确认',
       okCallback: (values?: { opinion?: string }) =>
-        this.sendAuditionRequest(id, passed, values?.opinion ?? ''),
+        this.sendAuditionRequest(sheet.id, passed, values?.opinion ?? ''),
     });
   }
 
@@ -94,9 +101,11 @@ export abstract class RequestDecisionService {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, tag, this.logger);
-        // The gateway has refused the decision, since there already is one: another approver was faster, or
-        // the response to an earlier attempt was lost. The pages must load the new status.
-        if (isBusinessError(error)) this.refreshAfterAudit();
+        // The gateway has refused the decision, since there already is one, for example by another approver.
+        // Or it has accepted the decision, and only the response was lost. The pages must load the new status.
+        // While the phone is offline, they can't.
+        const isOffline = errorStatusOf(error) === 'network';
+        if (isBusinessError(error) || (mayHaveSucceeded(error) && !isOffline)) this.refreshAfterAudit();
       },
     });
   }

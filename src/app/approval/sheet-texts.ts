@@ -1,5 +1,5 @@
 import { chineseTimeOf, timestampOf } from '@app/shared/format/dates/timestamp-of';
-import type { ApprovalRoute, ApprovalSheet } from './records';
+import type { ApprovalRoute, ApprovalSheet, AuthorizeSheet } from './records';
 
 type Route = Partial<ApprovalRoute>;
 
@@ -31,3 +31,27 @@ export function legTexts({ routes }: Pick<ApprovalSheet, 'routes'>) {
     transports: legs.map(({ transport }) => transport ?? ''),
   };
 }
+
+const longest = 30;
+const inShort = (text: string): string => (text.length > longest ? `${text.slice(0, longest)}…` : text);
+
+/** Shortens the names of many travellers, such as "周予安、许念等12人". */
+function namesInShort(names: string): string {
+  const people = names.split('、').filter(name => name.trim());
+  return people.length > 3
+    ? `${inShort(people.slice(0, 2).join('、'))}等${people.length}人`
+    : inShort(people.join('、'));
+}
+
+const subject = (names: string, about: string): string =>
+  [namesInShort(names), inShort(about)].filter(Boolean).join('\n');
+
+/** Names a travel approval in a question: its travellers, and below them the trip. */
+export function approvalSubject(sheet: ApprovalSheet): string {
+  const trip = sheet.routes?.find(({ travelFrom, travelDestination }) => travelFrom || travelDestination);
+  return subject(travellersOf(sheet), trip ? placesOf(trip) : sheet.travelReason || (sheet.approvalNo ?? ''));
+}
+
+/** Names an authorisation in a question: its travellers, and below them the order. */
+export const authorizationSubject = ({ travellerName, orderDesc, bigOrderNo }: AuthorizeSheet): string =>
+  subject(travellerName ?? '', orderDesc || (bigOrderNo ? `订单号 ${bigOrderNo}` : ''));

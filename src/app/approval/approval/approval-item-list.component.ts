@@ -20,9 +20,9 @@ import { ApprovalItemComponent } from './approval-item.component';
             [isHandled]="isHandled()"
             [isDeciding]="audition.isDeciding(approval.id)"
             (opened)="open($event)"
-            (cancel)="audition.cancel($event.id)"
-            (reject)="audition.reject($event.id)"
-            (pass)="audition.agree($event.id)"
+            (cancel)="audition.cancel($event)"
+            (reject)="audition.reject($event)"
+            (pass)="audition.agree($event)"
           />
         </ng-template>
       </app-growing-rows>

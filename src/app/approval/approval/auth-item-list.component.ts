@@ -19,8 +19,8 @@ import { AuthItemComponent } from './auth-item.component';
             [isManageMode]="isManageMode()"
             [isDeciding]="audition.isDeciding(sheet.id)"
             (opened)="open($event)"
-            (reject)="audition.reject($event.id)"
-            (pass)="audition.agree($event.id)"
+            (reject)="audition.reject($event)"
+            (pass)="audition.agree($event)"
           />
         </ng-template>
       </app-growing-rows>

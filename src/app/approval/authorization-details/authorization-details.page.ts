@@ -55,7 +55,7 @@ export class AuthorizationDetailsPage {
   private readonly flightOrders = inject(FlightOrderQueryHttpService);
   private readonly hotelOrders = inject(HotelOrderQueryHttpService);
   private readonly trainOrders = inject(TrainOrderQueryHttpService);
-  private readonly audition = inject(AuthorizationAuditionService);
+  protected readonly audition = inject(AuthorizationAuditionService);
   private readonly logger = getLogger('AuthorizationDetailsPage');
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
@@ -101,10 +101,6 @@ export class AuthorizationDetailsPage {
       .watchRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.sheet.load());
-  }
-
-  protected auditAuth(id: string, agree: boolean): void {
-    this.audition.confirm(id, agree);
   }
 
   private queryOrderDetail({ bizType, orderId }: AuthorizeSheet): Observable<ProductOrder> {

@@ -22,7 +22,6 @@ import type { TravelEmployee } from '@app/people/records';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday, phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -33,7 +32,7 @@ import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calenda
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ApprovalAuditionService } from '../approval-audition.service';
 import type { CreateApprovalRequest } from '../records';
-import { newApprovalForm, transports } from './approval-form';
+import { firstTravelDay, newApprovalForm, transports } from './approval-form';
 
 /** The page to request a travel approval. */
 @Component({
@@ -110,14 +109,12 @@ export class CreateApprovalPage {
   protected openCalendar(): void {
     const { travelDateStart: start, travelDateEnd: end } = this.form.getRawValue();
     const titles = (_date: unknown, isStart: boolean) => (isStart ? '出发' : '到达');
-    // The trip can start today. The time zone of its place is unknown, so "today" is the earlier of the dates
-    // in China and on the phone.
-    const today = phoneToday() < chineseToday() ? phoneToday() : chineseToday();
+    const today = firstTravelDay();
     const range = { from: today, to: dayjs(today).add(1, 'year') };
     this.calendar.set({
       ...CalendarOptionsUtils.prepareOptions(
         CalendarPickMode.range,
-        start ? [start, end] : [],
+        start >= today ? [start, end] : [],
         range,
         titles,
       ),
@@ -146,6 +143,8 @@ export class CreateApprovalPage {
 
   protected submit(): void {
     if (this.isSubmitting()) return;
+    // The day of departure may have passed since the user chose it.
+    this.form.controls.travelDateStart.updateValueAndValidity();
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
       this.view.showFirstError();

@@ -14,7 +14,9 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { InvoiceItemComponent } from '../invoice-item/invoice-item.component';
 import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
@@ -34,6 +36,7 @@ import type { InvoiceTitle } from '../records';
     IonItemOption,
     IonItemOptions,
     IonItemSliding,
+    MovingRowsDirective,
     ThrottleClickDirective,
   ],
   templateUrl: './invoice-choose.component.html',
@@ -52,6 +55,7 @@ export class InvoiceChoose {
   protected readonly close = injectCloseWindow();
   protected readonly titles = toSignal(this.invoices.getAllInvoice());
   protected readonly hasFailed = signal(false);
+  protected readonly deletions = new RowDeletions();
   protected readonly retries = new Subject<void>();
 
   constructor() {
@@ -80,7 +84,8 @@ export class InvoiceChoose {
   }
 
   protected delete({ id }: InvoiceTitle): void {
-    this.invoices.delete(id ?? '').subscribe({
+    if (!id) return;
+    this.deletions.run(id, this.invoices.delete(id)).subscribe({
       next: answer => void this.toast.showToast(isEmptyAnswer(answer) ? '删除成功' : '删除失败!'),
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', this.logger);

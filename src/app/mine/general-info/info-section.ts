@@ -1,9 +1,10 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { Observable, Subscription, finalize } from 'rxjs';
+import { Observable, Subscription } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
 
 const logger = getLogger('GeneralInfoPage');
 
@@ -28,9 +29,9 @@ export class InfoSection<Row extends { id?: string | null }> {
    * shown.
    */
   readonly errorStatus = signal('');
+  readonly deletions = new RowDeletions();
   private readonly toast = inject(ToastService);
   private request?: Subscription;
-  private readonly leaving = new Set<string>();
 
   constructor(private readonly source: InfoSource<Row>) {
     const changes = source.changes.subscribe(() => this.restart());
@@ -46,12 +47,8 @@ export class InfoSection<Row extends { id?: string | null }> {
   }
 
   remove({ id }: Row): void {
-    // Ignores a second tap on the delete button. The row stays until the response comes, and the gateway
-    // would refuse to delete it twice.
-    if (!id || this.leaving.has(id)) return;
-    this.leaving.add(id);
-    const removed$ = this.source.remove(id).pipe(finalize(() => this.leaving.delete(id)));
-    removed$.subscribe({
+    if (!id) return;
+    this.deletions.run(id, this.source.remove(id)).subscribe({
       next: isGone => {
         if (isGone) this.rows.update(rows => rows.filter(row => row.id !== id));
         else void this.toast.showToast('删除失败!');

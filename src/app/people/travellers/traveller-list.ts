@@ -5,6 +5,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import type { Logger } from '@app/core/logging/logger';
 import { NameUtils } from '@app/shared/format/names/name-utils';
+import type { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
 import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
 import type { FrequentTraveller } from '../records';
 import { TravellerService } from './traveller.service';
@@ -40,10 +41,11 @@ export function injectTravellerList(
 
 /**
  * Returns a function that deletes a traveller after the user has confirmed, and then removes the row from
- * `lists`. Must be called in an injection context.
+ * `lists`. Meanwhile, the traveller is in `deletions`. Must be called in an injection context.
  */
 export function injectDeleteTraveller(
   lists: readonly PagedList<FrequentTraveller>[],
+  deletions: RowDeletions,
   logger: Logger,
 ): (traveller: FrequentTraveller) => void {
   const travellers = inject(TravellerService);
@@ -51,7 +53,7 @@ export function injectDeleteTraveller(
   const toast = inject(ToastService);
 
   const remove = (id: string) =>
-    travellers.deleteFrequentTraveller(id).subscribe({
+    deletions.run(id, travellers.deleteFrequentTraveller(id)).subscribe({
       next: answer => {
         if (answer === false) {
           void toast.showToast('删除失败!');

@@ -42,8 +42,8 @@ export class IntHotelEmployeePickerPage {
   private isPicked = false;
 
   constructor() {
-    this.list.search();
-    void this.history.load(this.isAdded);
+    // The recent colleagues are shown above the list, and would push it down if they came later.
+    void this.history.load(this.isAdded).finally(() => this.list.search());
   }
 
   protected pick(row: EmployeeSimpleInfo): void {

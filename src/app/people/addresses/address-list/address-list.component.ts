@@ -11,7 +11,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
 import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
+import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AddressItemComponent } from '../address-item/address-item.component';
 import { AddressService } from '../address.service';
@@ -26,6 +28,7 @@ import type { DeliveryAddress } from '../../records';
     AddressPipe,
     ErrorStatusComponent,
     IonContent,
+    MovingRowsDirective,
     ThrottleClickDirective,
     TitleBarComponent,
   ],
@@ -42,6 +45,7 @@ export class AddressListComponent {
   protected readonly addressList = signal<readonly DeliveryAddress[]>([]);
   protected readonly errorStatus = signal('loading');
   protected readonly hasFailed = signal(false);
+  protected readonly deletions = new RowDeletions();
   private request?: Subscription;
 
   constructor() {
@@ -84,10 +88,13 @@ export class AddressListComponent {
 
   protected delete({ id }: DeliveryAddress): void {
     if (!id) return;
-    this.loading.cover('正在删除', this.addresses.delete(id)).subscribe({
+    this.loading.cover('正在删除', this.deletions.run(id, this.addresses.delete(id))).subscribe({
       next: isDeleted => {
         void this.toast.showToast(isDeleted ? '删除成功' : '删除失败!');
-        if (isDeleted) this.load();
+        if (!isDeleted) return;
+        // Removes the row before the list has loaded again: until then, a tap would select the deleted address.
+        this.addressList.update(addresses => addresses.filter(address => address.id !== id));
+        this.load();
       },
       error: (error: Error) => {
         this.logger.warn('delete', error);

@@ -6,6 +6,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import type { EmployeeSimpleInfo } from '../../records';
@@ -21,6 +22,7 @@ import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleague
     IonLabel,
     IonList,
     IonSpinner,
+    MovingRowsDirective,
     NamePipe,
     PagedListComponent,
     RecentColleaguesComponent,
@@ -30,7 +32,7 @@ import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleague
     @if (history().rows().length) {
       <app-recent-colleagues [rows]="history().rows()" [nameLength]="8" (pick)="pick.emit($event)" />
     }
-    <app-paged-list [list]="list()" empty="emptyPassengers">
+    <app-paged-list [list]="list()" [movingRows]="list().rows()" empty="emptyPassengers">
       @if (list().rows().length) {
         <h2>员工列表</h2>
         <ion-list>

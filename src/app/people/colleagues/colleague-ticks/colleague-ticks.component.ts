@@ -4,6 +4,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import type { EmployeeSimpleInfo } from '../../records';
@@ -11,9 +12,9 @@ import type { EmployeeSimpleInfo } from '../../records';
 /** A list with checkboxes in which the user selects several colleagues. */
 @Component({
   selector: 'app-colleague-ticks',
-  imports: [FormatDatePipe, IonCheckbox, IonItem, IonList, NamePipe, PagedListComponent],
+  imports: [FormatDatePipe, IonCheckbox, IonItem, IonList, MovingRowsDirective, NamePipe, PagedListComponent],
   template: `
-    <app-paged-list [list]="list()" empty="emptyPassengers">
+    <app-paged-list [list]="list()" [movingRows]="list().rows()" empty="emptyPassengers">
       @if (list().rows().length) {
         <h2>{{ title() }}</h2>
         <ion-list>

@@ -40,8 +40,8 @@ export class EmployeesPickerPage {
   protected readonly pickedId = signal('');
 
   constructor() {
-    this.list.search();
-    void this.history.load(this.isHidden);
+    // The recent colleagues are shown above the list, and would push it down if they came later.
+    void this.history.load(this.isHidden).finally(() => this.list.search());
   }
 
   protected pick(row: EmployeeSimpleInfo): void {

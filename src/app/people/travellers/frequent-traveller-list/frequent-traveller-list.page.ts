@@ -13,6 +13,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
+import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FrequentTraveller } from '../../records';
@@ -28,6 +30,7 @@ import { TravellerService } from '../traveller.service';
     IonButtons,
     IonContent,
     IonFooter,
+    MovingRowsDirective,
     NamePipe,
     OrvoSearchBarComponent,
     PagedListComponent,
@@ -53,7 +56,8 @@ export class FrequentTravellerListPage {
   private readonly travellers = injectTravellerList(this.logger, id => this.isHidden(id));
   private readonly searchResults = injectTravellerList(this.logger, id => this.isHidden(id));
   private readonly lists = [this.travellers, this.searchResults];
-  protected readonly askToDelete = injectDeleteTraveller(this.lists, this.logger);
+  protected readonly deletions = new RowDeletions();
+  protected readonly askToDelete = injectDeleteTraveller(this.lists, this.deletions, this.logger);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
   /** The selected travellers, in the order in which the user selected them. */

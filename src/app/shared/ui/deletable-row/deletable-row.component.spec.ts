@@ -1,46 +1,40 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { MovingRowsDirective } from '../moving-rows/moving-rows.directive';
 import { DeletableRowComponent } from './deletable-row.component';
 
 @Component({
-  imports: [DeletableRowComponent],
+  imports: [DeletableRowComponent, MovingRowsDirective],
   template: `
-    @for (name of names(); track name) {
-      <app-deletable-row [name]="name" (delete)="names.set(['李明'])">
-        <button type="button" (click)="opened.push(name)">{{ name }}</button>
-      </app-deletable-row>
-    }
+    <div [movingRows]="rows()">
+      @for (row of rows(); track row.id) {
+        <app-deletable-row [name]="row.id" (delete)="rows.set([{ id: '李明' }])">
+          <button type="button" (click)="opened.push(row.id)">{{ row.id }}</button>
+        </app-deletable-row>
+      }
+    </div>
   `,
 })
 class HostComponent {
-  readonly names = signal(['孙晓岚', '李明']);
+  readonly rows = signal([{ id: '孙晓岚' }, { id: '李明' }]);
   readonly opened: string[] = [];
 }
 
-/**
- * Each test starts 10 seconds after the previous one. Otherwise, a deletion in one test would block the taps
- * of the next.
- */
-let start = 0;
-const now = vi.spyOn(performance, 'now');
-beforeEach(() => {
-  start += 10_000;
-  now.mockReturnValue(start);
-});
-
 it('the second tap of a double tap on 删除 does not open the next row, a later tap does', async () => {
+  const now = vi.spyOn(performance, 'now').mockReturnValue(10_000);
   const fixture = TestBed.createComponent(HostComponent);
   await fixture.whenStable();
   const root: HTMLElement = fixture.nativeElement;
   root.querySelector<HTMLElement>('ion-item-option')!.click();
   await fixture.whenStable();
   const next = root.querySelector('button')!;
-  now.mockReturnValue(start + 200);
-  next.click();
+  const tap = () => next.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  now.mockReturnValue(10_200);
+  tap();
   expect(fixture.componentInstance.opened).toEqual([]);
-  now.mockReturnValue(start + 800);
-  next.click();
+  now.mockReturnValue(10_800);
+  tap();
   expect(fixture.componentInstance.opened).toEqual(['李明']);
 });
 

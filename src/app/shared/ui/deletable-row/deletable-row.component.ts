@@ -1,4 +1,4 @@
-import { Component, ElementRef, booleanAttribute, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
@@ -7,15 +7,9 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
- * Some users tap "删除" twice. For this time after the first tap, all rows ignore taps, so that the second one
- * doesn't open the next row, which has moved up.
- */
-const doubleTapMs = 700;
-let deletedAt = -Infinity;
-
-/**
  * A list row with a delete button, which appears when the user slides the row to the left. Keyboard and
- * screen reader users can't slide, so they get a separate button after the row.
+ * screen reader users can't slide, so they get a separate button after the row. The list around it needs
+ * `movingRows`: a second tap on the delete button would hit the next row, which has moved up.
  */
 @Component({
   selector: 'app-deletable-row',
@@ -26,7 +20,7 @@ let deletedAt = -Infinity;
         <div class="mvr-grow"><ng-content /></div>
       </ion-item>
       <ion-item-options side="end">
-        <ion-item-option color="danger" (throttleClick)="remove()">
+        <ion-item-option color="danger" (throttleClick)="delete.emit()">
           <img slot="top" src="assets/icon/common/delete.svg" alt="" />删除
         </ion-item-option>
       </ion-item-options>
@@ -42,6 +36,7 @@ let deletedAt = -Infinity;
       </button>
     }
   `,
+  host: { '[class.mvr-deleting]': 'isDeleting()' },
   styles: `
     :host {
       position: relative;
@@ -70,35 +65,23 @@ export class DeletableRowComponent {
   /** The name of the row's record. The delete button and the confirmation message contain it. */
   readonly name = input.required<string | null | undefined>();
   readonly isLocked = input(false, { transform: booleanAttribute });
+  /** Whether the record is being deleted. The row is then grey and ignores taps. */
+  readonly isDeleting = input(false);
   /** Set if the page itself asks the user to confirm the deletion. The row then doesn't ask. */
   readonly skipConfirm = input(false, { transform: booleanAttribute });
   readonly delete = output<void>();
   private readonly alert = inject(AlertService);
-
-  constructor() {
-    // Ignore the second tap of a double tap on the delete button. By then the next row has moved to the place
-    // of the deleted one, and the tap would open it.
-    const swallow = (event: Event) => {
-      if (performance.now() - deletedAt < doubleTapMs) event.stopPropagation();
-    };
-    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('click', swallow, true);
-  }
-
-  protected remove(): void {
-    deletedAt = performance.now();
-    this.delete.emit();
-  }
 
   /**
    * Called by the delete button for keyboard and screen reader users. Asks for confirmation, unless the page
    * does that itself (`skipConfirm`).
    */
   protected ask(): void {
-    if (this.skipConfirm()) this.remove();
+    if (this.skipConfirm()) this.delete.emit();
     else {
       void this.alert.showCustomMessageAlert({
         title: `确定删除${this.name() ?? ''}？`,
-        okCallback: () => this.remove(),
+        okCallback: () => this.delete.emit(),
       });
     }
   }

@@ -10,6 +10,7 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
+import { MovingRowsDirective } from '../moving-rows/moving-rows.directive';
 
 /** How many rows are added to the list at a time: more than fit on a screen. */
 const portion = 20;
@@ -17,7 +18,7 @@ const portion = 20;
 /**
  * A list for hundreds of rows that are all loaded already. Only the first rows are rendered at first, and
  * more when the user scrolls down. Rendered rows are kept, so the list looks the same when the user returns
- * to the page.
+ * to the page. After a row has moved, the list ignores taps for a moment (`MovingRowsDirective`).
  *
  *     <app-growing-rows [rows]="departments()" [search]="keyword()">
  *       <ng-template let-department><ion-item>{{ department.name }}</ion-item></ng-template>
@@ -26,6 +27,7 @@ const portion = 20;
 @Component({
   selector: 'app-growing-rows',
   imports: [NgTemplateOutlet],
+  hostDirectives: [{ directive: MovingRowsDirective, inputs: ['movingRows: rows'] }],
   template: `
     @for (row of drawn(); track row.id) {
       <ng-container *ngTemplateOutlet="template(); context: { $implicit: row }" />

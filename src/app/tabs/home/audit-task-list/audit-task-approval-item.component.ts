@@ -14,8 +14,8 @@ import { RouterService } from '@app/core/navigation/router.service';
       <span class="mvr-tag" corner>审批</span>
       <app-audit-buttons
         [disabled]="audition.isDeciding(approval().id)"
-        (agreed)="audition.agree(approval().id)"
-        (rejected)="audition.reject(approval().id)"
+        (agreed)="audition.agree(approval())"
+        (rejected)="audition.reject(approval())"
       />
     </app-sheet-card>
   `,

@@ -14,8 +14,8 @@ import { dateText } from '@app/shared/format/dates/day-text';
       <span class="mvr-tag" corner>授权</span>
       <app-audit-buttons
         [disabled]="audition.isDeciding(authorize().id)"
-        (agreed)="audition.agree(authorize().id)"
-        (rejected)="audition.reject(authorize().id)"
+        (agreed)="audition.agree(authorize())"
+        (rejected)="audition.reject(authorize())"
       />
     </app-sheet-card>
   `,

@@ -21,6 +21,7 @@ import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
 import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/records';
 import type { RequestDecisionService } from '@app/approval/sheet-audition';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { ActiveSlideDirective } from '../active-slide.directive';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
 import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
@@ -28,7 +29,12 @@ import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.com
 /** Cards on the home page with the travel approvals and authorisations that the user has to decide. */
 @Component({
   selector: 'app-audit-task-list',
-  imports: [ActiveSlideDirective, AuditTaskApprovalItemComponent, AuditTaskAuthorizeItemComponent],
+  imports: [
+    ActiveSlideDirective,
+    AuditTaskApprovalItemComponent,
+    AuditTaskAuthorizeItemComponent,
+    MovingRowsDirective,
+  ],
   templateUrl: './audit-task-list.component.html',
   styleUrl: './audit-task-list.component.scss',
 })
@@ -57,6 +63,8 @@ export class AuditTaskListComponent {
   protected readonly approvalCards = computed(() =>
     this.approvalList().slice(0, Math.max(0, this.drawn() - this.authorizeToAuditNum())),
   );
+
+  protected readonly cards = computed(() => [...this.authorizeCards(), ...this.approvalCards()]);
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
@@ -138,7 +146,7 @@ export class AuditTaskListComponent {
   }
 
   private removeDecided<T extends { id: string }>(
-    source: RequestDecisionService,
+    source: RequestDecisionService<T>,
     list: WritableSignal<T[]>,
   ): void {
     source

@@ -60,9 +60,9 @@ export class EmployeePickerPage {
   private isConfirming = false;
 
   ionViewWillEnter(): void {
-    // The user may come back from the page that adds a colleague.
-    this.list.refresh();
-    void this.history.load(none);
+    // The user may come back from the page that adds a colleague. The recent colleagues are shown above the
+    // list, and would push it down if they came later.
+    void this.history.load(none).finally(() => this.list.refresh());
   }
 
   protected add(): void {

@@ -11,6 +11,8 @@ import { injectDeleteTraveller, injectTravellerList } from '@app/people/travelle
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
+import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { HotelTravellerService } from '../hotel-traveller.service';
@@ -25,6 +27,7 @@ import { RoomChoiceFootComponent } from '../room-choice/room-choice-foot.compone
     IonCheckbox,
     IonContent,
     IonFooter,
+    MovingRowsDirective,
     NamePipe,
     PagedListComponent,
     RoomChoiceFootComponent,
@@ -47,7 +50,8 @@ export class HotelTravellerListPage {
     ({ id }) => id ?? '',
   );
   protected readonly list = injectTravellerList(this.logger);
-  protected readonly askToDelete = injectDeleteTraveller([this.list], this.logger);
+  protected readonly deletions = new RowDeletions();
+  protected readonly askToDelete = injectDeleteTraveller([this.list], this.deletions, this.logger);
   private isConfirmed = false;
 
   constructor() {
