@@ -105,7 +105,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       'hotel_employee_list_7',
       'int_hotel_empoyee_list_7',
       'employee-history-key_7',
-      'has-approval-tab7',
+      'has-approval-tab',
     ],
   ],
   [

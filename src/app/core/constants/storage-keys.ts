@@ -148,8 +148,8 @@ export const DefaultDateKeys = keep('user', {
 });
 
 /**
- * Whether an identity needs the approval tab, so that the tab bar is right before the travel policy has loaded.
- * The employee's id is appended to the key.
+ * Which of the user's identities need the approval tab, by the employee's id. So the tab bar is right before
+ * the travel policy has loaded.
  */
 export const approvalTabKey = keep('user', 'has-approval-tab');
 

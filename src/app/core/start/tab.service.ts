@@ -3,6 +3,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import {
   BehaviorSubject,
   Subject,
+  delay,
   distinctUntilChanged,
   filter,
   first,
@@ -21,14 +22,13 @@ import { PlatformService } from '../navigation/platform.service';
 const isSliding = () => !!document.querySelector('.ion-page[style*="pointer-events"]:not(.ion-page-hidden)');
 
 /**
- * Emits once the next page has opened. Ionic reports that (`ionViewDidEnter`) just before the page takes taps,
- * so that the tab bar is there by then. The timer is for navigations that open no other page.
+ * Emits once no page slides any more. Ionic reports that with `ionViewDidEnter`, and lets the page take taps
+ * right after it: the tab bar must be back by then. The timer is for navigations without such an event.
  */
 const slidAway = () =>
-  merge(
-    fromEvent(document, 'ionViewDidEnter', { capture: true }),
-    timer(500, 50).pipe(filter(() => !isSliding())),
-  ).pipe(first());
+  merge(fromEvent(document, 'ionViewDidEnter', { capture: true }).pipe(delay(0)), timer(500, 50)).pipe(
+    first(() => !isSliding()),
+  );
 
 /** Shows the tab bar on the first page of a tab only. */
 @Injectable({ providedIn: 'root' })

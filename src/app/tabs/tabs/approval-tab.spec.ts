@@ -8,14 +8,10 @@ import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { injectHasApprovalTab } from './approval-tab';
 
 it('the approval tab comes and goes only while the tab bar is hidden, or with another identity', async () => {
-  const stored = new Map<string, unknown>([[`${approvalTabKey}without`, false]]);
   const loginUserInfo = new BehaviorSubject({ id: 'new' });
   const policy = new Subject<boolean>();
   const isBarHidden = new BehaviorSubject(false);
-  const storage = {
-    getValue: async (key: string) => stored.get(key),
-    saveValue: async (key: string, value: unknown) => void stored.set(key, value),
-  };
+  const storage = { getValue: async () => ({ without: false }), saveValue: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { loginUserInfo } },
@@ -43,4 +39,9 @@ it('the approval tab comes and goes only while the tab bar is hidden, or with an
   loginUserInfo.next({ id: 'new' });
   await settle();
   expect(shown).toEqual([true, false, true, false]);
+  expect(storage.saveValue).toHaveBeenLastCalledWith(approvalTabKey, {
+    without: false,
+    new: false,
+    other: true,
+  });
 });

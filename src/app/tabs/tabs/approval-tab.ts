@@ -16,16 +16,23 @@ export function injectHasApprovalTab(): Observable<boolean> {
   const storage = inject(StorageService);
   const policy = inject(CorpPolicyService);
   const { barHidden$ } = inject(TabService);
+  // Read them now, while the employee is still loading.
+  const answersById = storage
+    .getValue<Record<string, boolean>>(approvalTabKey)
+    .then(stored => ({ ...stored }));
   return inject(AuthService).loginUserInfo.pipe(
-    map(({ id }) => approvalTabKey + id),
+    map(({ id }) => id),
     distinctUntilChanged(),
-    switchMap(key =>
-      from(storage.getValue<boolean>(key)).pipe(
-        switchMap((last = true) =>
+    switchMap(id =>
+      from(answersById).pipe(
+        switchMap(answers =>
           policy.knownApprovalTab().pipe(
-            tap(hasTab => void storage.saveValue(key, hasTab)),
+            tap(hasTab => {
+              answers[id] = hasTab;
+              void storage.saveValue(approvalTabKey, answers);
+            }),
             delayWhen(() => barHidden$),
-            startWith(last),
+            startWith(answers[id] ?? true),
           ),
         ),
       ),
