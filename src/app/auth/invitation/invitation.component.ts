@@ -31,7 +31,10 @@ import { InvitationRefreshService } from './invitation-refresh.service';
 import { Invitation, InvitationStatus } from './records';
 import { restTimeOf } from './rest-time';
 
-/** Time in milliseconds: the modal takes 200 to open, and nobody can read it within the second after that. */
+/**
+ * For this many milliseconds, the modal takes no taps: it opens in 200, and its text can't be read within the
+ * next second.
+ */
 const unreadMs = 1200;
 
 /** Modal in which the user accepts or refuses invitations to join an organisation. */
