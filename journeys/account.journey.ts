@@ -102,6 +102,35 @@ test("a deleted account can't be opened or used to sign in again", async ({ page
   await expect(page.locator('ion-toast, ion-alert')).toContainText('暂未注册');
 });
 
+test.describe('with animations and the real clock', () => {
+  test.use({ animated: true });
+
+  test('further taps on 确认身份 do not delete the account', async ({ page, gateway }) => {
+    // Undoes the clock of `app.ts`, with which each tap seems to come much later than the one before.
+    await page.addInitScript(() => void delete (performance as Partial<Performance>).now);
+    await openHome(page, 'emp-lin-haiyue');
+    await moveTo(page, '/tabs/mine/setting/delete-account');
+    await button(page, '下一步').click();
+    await button(page, '发送验证码').click();
+    await field(page, '请输入验证码').fill('123456');
+    await settled(page);
+    const { x, y, width, height } = (await button(page, '确认身份').boundingBox())!;
+    // The old place of 确认注销 began in the lower part of 确认身份.
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height - 4);
+    await gateway.next({ path: 'checkVerificationCode', delay: 2500 });
+    await tap();
+    const tappedAt = await page.evaluate(() => performance.now());
+    await page.waitForFunction(start => performance.now() - start > 1000, tappedAt);
+    await tap();
+    await button(page, '确认注销').waitFor();
+    await tap();
+    await button(page, '返回').click();
+    await expect(button(page, '下一步')).toBeVisible();
+    expect(await gateway.calls('checkVerificationCode')).toHaveLength(1);
+    expect(await gateway.calls('cancelAccount')).toEqual([]);
+  });
+});
+
 test('feedback with three pictures is sent and shown in the list of feedback', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/feedback');

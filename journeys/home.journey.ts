@@ -183,6 +183,30 @@ test('changing the identity opens the home page of the new identity', async ({ p
   await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('1');
 });
 
+test('the tabs stay in their places until the tab bar is hidden', async ({ page, gateway }) => {
+  // The app doesn't know yet that the company has no approvals.
+  await gateway.next({ path: 'getClusteredPolicy', delay: 1500, envelope: { code: 0, data: {} } });
+  await storeSession(page, 'emp-lin-haiyue');
+  const policy = page.waitForResponse('**/getClusteredPolicy*');
+  await page.goto('/');
+  const tabs = page.locator('ion-tab-button');
+  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  await policy;
+  await tabs.filter({ hasText: '行程' }).click();
+  await isAt(page, '#/tabs/tmc-route');
+  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  await tabs.filter({ hasText: '首页' }).click();
+  await front(page).getByRole('button', { name: '机票', exact: true }).click();
+  await expect(page.locator('#myTabBar')).toBeHidden();
+  await page.goBack();
+  await expect(page.locator('#myTabBar')).toBeVisible();
+  await expect(tabs).toHaveText(['首页', '行程', '我的']);
+  // At the next start, the app knows it.
+  await gateway.next({ path: 'getClusteredPolicy', delay: 30_000 });
+  await page.reload();
+  await expect(tabs).toHaveText(['首页', '行程', '我的']);
+});
+
 test("the car provider's page replaces the app", async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');

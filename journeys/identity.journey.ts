@@ -87,6 +87,52 @@ test.describe('an account without an identity', () => {
   });
 });
 
+test.describe('with animations and the real clock', () => {
+  test.use({ animated: true });
+
+  test('an invitation that opens by itself ignores the taps that were meant for the page', async ({
+    page,
+    gateway,
+  }) => {
+    // Undoes the clock of `app.ts`, with which each tap seems to come much later than the one before.
+    await page.addInitScript(() => void delete (performance as Partial<Performance>).now);
+    const invitation = {
+      invitationCode: 'INV-1',
+      status: 'Pending',
+      currentTimestamp: 0,
+      codeExpireTimestamp: 90_000_000,
+      corpSummaryInfoDto: { corpName: '临江市财政局' },
+      inviteeEmployeeInfoDto: { employeeId: 'emp-new', name: '林知远' },
+    };
+    const envelope = { code: 0, data: [invitation] };
+    await gateway.next({ path: 'getPendingInvitations', delay: 1500, envelope });
+    await openHome(page, 'emp-lin-haiyue');
+    // Taps inside the page: on a slow machine, a tap of the test would come too late.
+    await page.evaluate(
+      () =>
+        new Promise<void>(done => {
+          const tapAll = () => {
+            const buttons = document.querySelectorAll<HTMLElement>('app-invitation :is(button, ion-button)');
+            const backdrop = document
+              .querySelector('ion-modal')
+              ?.shadowRoot?.querySelector<HTMLElement>('ion-backdrop');
+            for (const target of [...buttons, backdrop]) target?.click();
+            return buttons.length;
+          };
+          const tapAtOnce = () => {
+            if (!tapAll()) return void requestAnimationFrame(tapAtOnce);
+            setTimeout(() => done(void tapAll()), 1000);
+          };
+          tapAtOnce();
+        }),
+    );
+    const refuse = page.locator('app-invitation').getByRole('button', { name: '这不是我的机构' });
+    await expect(refuse).toBeEnabled();
+    for (const path of ['acceptInvitation', 'refuseInvitation'])
+      expect(await gateway.calls(path)).toEqual([]);
+  });
+});
+
 test.describe('a link with a token', () => {
   test('opens the page named in it, with the travel approval', async ({ page, gateway }) => {
     await page.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');

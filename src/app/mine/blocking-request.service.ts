@@ -101,8 +101,9 @@ export class BlockingRequest {
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);
       return undefined;
     } finally {
-      this.isBusy = false;
-      await this.loading.dismiss();
+      // Ignore further calls until the overlay has closed and the caller can change the page. Otherwise a tap
+      // in between would send the request again.
+      await this.loading.dismiss().finally(() => (this.isBusy = false));
     }
   }
 

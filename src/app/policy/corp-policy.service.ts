@@ -19,6 +19,8 @@ import type { ClusteredTravelPolicy } from './records';
 
 /** An empty policy. It is used while the gateway can't be reached, so travel approvals count as disabled. */
 const placeholder: ClusteredTravelPolicy = {};
+/** An empty policy that is used after the gateway has refused the request. The request isn't repeated. */
+const refused: ClusteredTravelPolicy = {};
 
 /** Loads the travel policy of the user's organisation, and derives which approval features are enabled. */
 @Injectable({ providedIn: 'root' })
@@ -83,31 +85,43 @@ export class CorpPolicyService {
     return this.fullTravelPolicy$.pipe(map(hasAuthorization));
   }
 
+  /**
+   * Whether the user may have to approve trips. After a switch of identity, emits false until the new policy
+   * has arrived.
+   */
   checkApprovalTabAvailable(): Observable<boolean> {
     return this.policy.pipe(
-      // Ignore the empty policy that is used after a failed request. It would hide the approval tab from
-      // approvers.
-      filter(policy => policy !== placeholder),
+      filter(policy => policy !== placeholder && policy !== refused),
       skipWhile(policy => !policy),
-      // After a switch of identity, the approval tab stays hidden until the new policy has arrived.
-      map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),
+      map(policy => !!policy && needsApprovalTab(policy)),
       distinctUntilChanged(),
+    );
+  }
+
+  /** Like `checkApprovalTabAvailable`, but emits only what the gateway has said about the current identity. */
+  knownApprovalTab(): Observable<boolean> {
+    return this.fullTravelPolicy$.pipe(
+      filter(policy => policy !== placeholder && policy !== refused),
+      map(needsApprovalTab),
     );
   }
 
   /**
    * After a failed policy request, search forms continue with an empty policy, that is, without travel
    * approvals. After a network or server error, this is `placeholder`: `isLost` recognises it, and the
-   * request is repeated. After any other error, it is `{}`, which counts as the real policy, and the request
-   * isn't repeated.
+   * request is repeated. After any other error, it is `refused`, and the request isn't repeated.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
     const mayRecover = error instanceof AppError && passing.includes(error.errorType);
-    if (!this.policy.value || (this.isLost() && !mayRecover)) this.policy.next(mayRecover ? placeholder : {});
+    if (!this.policy.value || (this.isLost() && !mayRecover))
+      this.policy.next(mayRecover ? placeholder : refused);
     return mayRecover ? timer(Math.min(failures * 5000, 60_000)) : throwError(() => error);
   }
 }
+
+const needsApprovalTab = (policy: ClusteredTravelPolicy): boolean =>
+  hasApprovalMenu(policy) || hasAuthorization(policy);
 
 const hasApprovalMenu = ({ approvalPolicy }: ClusteredTravelPolicy): boolean =>
   approvalPolicy?.approvalPolicyType === 'UseSysApproval' && !!approvalPolicy.approvalEnabled;

@@ -161,6 +161,18 @@ describe('approval settings of the organisation', () => {
     vi.useRealTimers();
   });
 
+  it('a refused policy request says nothing about the approval tab', () => {
+    const service = TestBed.inject(CorpPolicyService);
+    const hasTab: boolean[] = [];
+    service.knownApprovalTab().subscribe(answer => hasTab.push(answer));
+    getClusteredPolicy.mockReturnValue(throwError(() => new AppError(ErrorType.business, 3, '')));
+    service.refreshCorpPolicy();
+    expect(hasTab).toEqual([]);
+    getClusteredPolicy.mockReturnValue(of(null));
+    service.refreshCorpPolicy();
+    expect(hasTab).toEqual([false]);
+  });
+
   it('requests a lost policy at once when a page needs it again', () => {
     const service = TestBed.inject(CorpPolicyService);
     getClusteredPolicy.mockReturnValue(throwError(() => new AppError(ErrorType.http, ErrorCode.unknown, '')));

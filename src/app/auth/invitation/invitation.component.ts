@@ -1,8 +1,21 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
-import { EMPTY, Observable, catchError, finalize, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { AppError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -17,6 +30,12 @@ import { InvitationHttpService } from './invitation-http.service';
 import { InvitationRefreshService } from './invitation-refresh.service';
 import { Invitation, InvitationStatus } from './records';
 import { restTimeOf } from './rest-time';
+
+/**
+ * For this many milliseconds, the modal takes no taps: it opens in 200, and its text can't be read within the
+ * next second.
+ */
+const unreadMs = 1200;
 
 /** Modal in which the user accepts or refuses invitations to join an organisation. */
 @Component({
@@ -44,6 +63,11 @@ export class InvitationComponent {
   protected readonly currentInvitation = computed(() => this.list()[this.currentIndex()]);
   protected readonly restDate = computed(() => restTimeOf(this.currentInvitation()));
   protected readonly isBusy = signal(false);
+  /**
+   * The modal can open by itself, just as the user taps the page. So it ignores taps until the user can have
+   * read it.
+   */
+  protected readonly isReadable = toSignal(timer(unreadMs).pipe(map(() => true)), { initialValue: false });
   private readonly hasFailed = signal(false);
   private readonly isAnswered = computed(() => this.list().every(({ status }) => status !== 'Pending'));
   /**
@@ -55,6 +79,10 @@ export class InvitationComponent {
 
   constructor() {
     closeOnBackButton(this.canClose, () => this.close());
+    const modal = inject(IonModalToken, { optional: true });
+    effect(() => {
+      if (modal) modal.backdropDismiss = this.fromTab() && this.isReadable();
+    });
   }
 
   protected close(): void {
@@ -70,7 +98,7 @@ export class InvitationComponent {
   }
 
   private send(answer: InvitationHttpService['acceptInvitations'], wanted: InvitationStatus): void {
-    if (this.isBusy()) return;
+    if (this.isBusy() || !this.isReadable()) return;
     this.isBusy.set(true);
     const invitation = this.currentInvitation();
     const { invitationCode } = invitation;

@@ -79,7 +79,6 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       'wechat-should-binding-cache',
       'wechat-binding-state',
       'PAYMENT_TRANSACTION_ID',
-      'has-approval-tab',
       'hotel-map-info-cache',
       'int-hotel-map-info-cache',
       'hotel-search-params-cache',
@@ -106,6 +105,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       'hotel_employee_list_7',
       'int_hotel_empoyee_list_7',
       'employee-history-key_7',
+      'has-approval-tab',
     ],
   ],
   [

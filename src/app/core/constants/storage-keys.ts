@@ -148,10 +148,10 @@ export const DefaultDateKeys = keep('user', {
 });
 
 /**
- * Whether the tab bar had the approval tab when the app last ran. After a start, the app shows the tab bar in
- * the same way until the gateway has said whether the user needs this tab.
+ * Which of the user's identities need the approval tab, by the employee's id. So the tab bar is right before
+ * the travel policy has loaded.
  */
-export const approvalTabKey = keep('session', 'has-approval-tab');
+export const approvalTabKey = keep('user', 'has-approval-tab');
 
 /** Places and countries that the user picked recently. The pickers show them above their lists. */
 export const RecentPickKeys = keep('user', {

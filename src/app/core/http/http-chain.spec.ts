@@ -261,6 +261,18 @@ it('an expired login finishes the work for its user, ends the session, and then 
   expect(steps).toEqual(['done for the user', 'login ended', 'failed']);
 });
 
+it.each([
+  ['/front/v1/account/tmc/loginVerificationCode', '账号未授权', '账号未授权'],
+  ['/front/v1/account/login/checkPasswordLoginStatus', '', '登录失败，请重试'],
+])(
+  'a refused sign-in (%s) is shown by its page, not as an expired login',
+  async (url, message, shownText) => {
+    const { result } = await send(envelope(401, message), url);
+    expect(await result).toMatchObject({ errorType: ErrorType.business, message: shownText });
+    expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
+  },
+);
+
 it('failures of background requests show nothing', async () => {
   await send(envelope(1120), '/front/v1/employee/getEmployeeRoles');
   await send(envelope(99), '/front/v1/employee/fetchInvitation');

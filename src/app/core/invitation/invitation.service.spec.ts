@@ -18,6 +18,7 @@ describe('invitations', () => {
   const events = new Subject<unknown>();
   const corpType$ = new BehaviorSubject('Corporation');
   const accountChanged$ = new Subject<void>();
+  const signedOut$ = new Subject<void>();
   let link: string | undefined;
   let http: Record<string, (body?: { invitationCodes: string[] }) => Observable<unknown>>;
   const clearNativeItem = vi.fn(() => {
@@ -40,7 +41,7 @@ describe('invitations', () => {
       providers: [
         { provide: InvitationHttpService, useValue: http },
         { provide: INVITATION_WINDOW, useValue: async () => class {} },
-        { provide: AuthService, useValue: { corpType$, accountChanged$ } },
+        { provide: AuthService, useValue: { corpType$, accountChanged$, signedOut$ } },
         { provide: AppStatusService, useValue: { onResume: () => NEVER } },
         { provide: PopWindowService, useValue: { show } },
         { provide: Router, useValue: { events, url: '/tabs/mine' } },
@@ -111,6 +112,30 @@ describe('invitations', () => {
     happen();
     await showAll();
     expect(clearNativeItem).not.toHaveBeenCalled();
+  });
+
+  it('a link without an invitation is removed, and the other invitations are still returned', async () => {
+    http['fetchInvitation'] = () => of(null);
+    expect(await codes()).toEqual(['b', 'a', 'c']);
+    expect(clearNativeItem).toHaveBeenCalledOnce();
+  });
+
+  it('removes the stored link if its invitation has another code', async () => {
+    http['fetchInvitation'] = () => of(invitation('A-1'));
+    await showAll();
+    expect(clearNativeItem).toHaveBeenCalledOnce();
+  });
+
+  it('signing out removes the link whose request gets no response, but not a new one', async () => {
+    http['fetchInvitation'] = () => throwError(() => new AppError(ErrorType.http, 901, '网络异常'));
+    http['getPendingInvitations'] = () => of([]);
+    await codes();
+    expect(clearNativeItem).not.toHaveBeenCalled();
+    signedOut$.next();
+    expect(clearNativeItem).toHaveBeenCalledOnce();
+    link = 'later';
+    signedOut$.next();
+    expect(clearNativeItem).toHaveBeenCalledOnce();
   });
 
   it('an expired code does not hide the other invitations', async () => {

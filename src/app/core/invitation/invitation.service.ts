@@ -43,6 +43,20 @@ export class InvitationService {
   private readonly router = inject(Router);
   private readonly logger = getLogger('InvitationService');
   private isWindowOpen = false;
+  /**
+   * The stored links that the app has requested: the code of the invitation, by the token in the link. Mostly
+   * both are the same.
+   */
+  private readonly links = new Map<string, string>();
+
+  constructor() {
+    // After an expired login, the links stay: the same user signs in again.
+    this.auth.signedOut$.subscribe(() => {
+      const tokens = [...this.links.keys()];
+      this.links.clear();
+      this.removeLink(token => tokens.includes(token));
+    });
+  }
 
   startListenInvitation(end$: Observable<unknown>): void {
     if (environment.platform !== 'web') this.checkInvitationsWhenAppResume(end$);
@@ -121,7 +135,13 @@ export class InvitationService {
       // tab. Then don't show the invitations. The app loads them again when the user next opens one of these
       // tabs.
       const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
-      const { role } = await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
+      const { role } = await this.popWindow.show({
+        component,
+        componentProps: { invitations },
+        // The component allows it a moment later: a tap that was meant for the page must not close the modal.
+        backdropDismiss: false,
+        isWanted,
+      });
       if (role !== missedWindow) this.removeLinkOf(invitations);
     } finally {
       this.isWindowOpen = false;
@@ -142,16 +162,21 @@ export class InvitationService {
         return of(null);
       }),
       switchMap(item => {
-        if (!item?.token) return of([]);
-        return this.http.fetchInvitation({ invitationCode: item.token }).pipe(
-          map(invitation => [invitation]),
+        const token = item?.token;
+        if (!token) return of([]);
+        this.links.set(token, this.links.get(token) ?? token);
+        return this.fetch(token).pipe(
+          tap(([invitation]) => {
+            if (invitation) this.links.set(token, invitation.invitationCode);
+            else this.removeLink(stored => stored === token);
+          }),
           catchError((error: unknown) => {
             BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
             // If the gateway has refused the code, delete it. Otherwise the home tab would show the error at
             // each visit. After a lost connection or an expired login, the code is needed again.
             const { errorType } = error as AppError;
             if (errorType === ErrorType.business || errorType === ErrorType.system) {
-              this.storage.clearNativeItem(inviteTokenKey).subscribe();
+              this.removeLink(stored => stored === token);
             }
             return of([]);
           }),
@@ -160,15 +185,28 @@ export class InvitationService {
     );
   }
 
-  /**
-   * Removes the stored link whose invitation the user has seen. If another link has opened the app in the
-   * meantime, that one stays.
-   */
+  /** Loads an invitation. The list is empty if the gateway has none for this code. */
+  private fetch(invitationCode: string): Observable<Invitation[]> {
+    return this.http
+      .fetchInvitation({ invitationCode })
+      .pipe(map((invitation?: Invitation) => (invitation?.invitationCode ? [invitation] : [])));
+  }
+
+  /** Removes the stored link whose invitation the user has seen. */
   private removeLinkOf(seen: readonly Invitation[]): void {
+    const codes = seen.map(({ invitationCode }) => invitationCode);
+    this.removeLink(token => codes.includes(this.links.get(token) ?? ''));
+  }
+
+  /**
+   * Removes the stored link if its token is one of those that are done. If another link has opened the app in
+   * the meantime, that one stays.
+   */
+  private removeLink(isDone: (token: string) => boolean): void {
     this.storage
       .getNativeItem<{ token?: string }>(inviteTokenKey)
       .pipe(
-        filter(item => seen.some(({ invitationCode }) => invitationCode === item?.token)),
+        filter(item => !!item?.token && isDone(item.token)),
         switchMap(() => this.storage.clearNativeItem(inviteTokenKey)),
       )
       .subscribe({ error: (error: unknown) => this.logger.warn('getNativeItem', error) });
@@ -197,8 +235,7 @@ export class InvitationService {
    */
   private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
     const invitations = invitationCodes.map(invitationCode =>
-      this.http.fetchInvitation({ invitationCode }).pipe(
-        map(invitation => [invitation]),
+      this.fetch(invitationCode).pipe(
         catchError((error: unknown) => (isBusinessError(error) ? of([]) : throwError(() => error))),
       ),
     );

@@ -66,6 +66,7 @@ export class AuthService {
 
   private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
   private readonly authInvalid = new Subject<boolean>();
+  private readonly signedOut = new Subject<void>();
   /**
    * JSON of the stored employee that `loginUserInfo` has emitted at the start of the app. If the gateway
    * returns the same record, `loginUserInfo` doesn't emit it again. Undefined after the gateway's response.
@@ -97,6 +98,9 @@ export class AuthService {
     filter(change => change === 'account'),
     map(() => undefined),
   );
+
+  /** Emits when the user signs out, but not when the login expires. */
+  readonly signedOut$ = this.signedOut.asObservable();
 
   readonly isLoginByToken: Observable<boolean> = defer(() => this.storage.getAccountLoginCache()).pipe(
     map(result => !!result?.employeeToken && !result.accountToken),
@@ -256,6 +260,7 @@ export class AuthService {
     // their order, so the request still gets them.
     this.loginHttp.logout().subscribe({ error: (error: unknown) => this.logger.warn('logout', error) });
     this.storage.clearUserInfo();
+    this.signedOut.next();
   }
 
   toLoginPage(): void {

@@ -6,6 +6,12 @@ import { isEnvelope } from '../envelope';
 
 const expiredLogin = [401, 1120];
 
+/**
+ * Requests that sign the user in. No login can have expired here: these codes mean that the gateway refuses the
+ * sign-in, and the sign-in page shows why.
+ */
+const signIn = /\/account\/(login\/|tmc\/(login|registerVerificationCode))/;
+
 /** Throws an `AppError` if the gateway responds that the login has expired. */
 @Injectable()
 export class AuthCodeInterceptor implements HttpInterceptor {
@@ -14,7 +20,10 @@ export class AuthCodeInterceptor implements HttpInterceptor {
       tap(event => {
         if (!isEnvelope(event)) return;
         const { code, message } = event.body!;
-        if (expiredLogin.includes(code)) throw new AppError(ErrorType.auth, code, message);
+        if (!expiredLogin.includes(code)) return;
+        if (signIn.test(request.url))
+          throw new AppError(ErrorType.business, code, message || '登录失败，请重试');
+        throw new AppError(ErrorType.auth, code, message);
       }),
     );
   }

@@ -3,8 +3,8 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { finalize } from 'rxjs';
 import type { VerificationCodeResult } from '@app/auth/records';
 import type { LeaveConfirming } from '@app/core/navigation/guards';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
@@ -24,6 +24,7 @@ import { DeleteConfirmService } from './delete-confirm.service';
     FormsModule,
     IonButton,
     IonContent,
+    IonFooter,
     IonIcon,
     MobileEncryptPipe,
     OrvoInputComponent,
@@ -39,7 +40,6 @@ export class DeleteConfirmComponent implements LeaveConfirming {
   private readonly service = inject(DeleteConfirmService);
   private readonly gesture = inject(SwipeGestureService);
   private readonly destroyRef = inject(DestroyRef);
-  private isChecking = false;
   private hasLeft = false;
 
   protected readonly step = toSignal(this.service.currentStep, { requireSync: true });
@@ -79,15 +79,7 @@ export class DeleteConfirmComponent implements LeaveConfirming {
   }
 
   protected checkCode(mobile: string): void {
-    if (this.isChecking) return;
-    this.isChecking = true;
-    this.service
-      .checkSmsCode(mobile, this.code())
-      .pipe(
-        finalize(() => (this.isChecking = false)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({ error: () => undefined });
+    void this.service.checkSmsCode(mobile, this.code());
   }
 
   protected deleteAccount(): void {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, Observable, catchError, map, of, tap, throwError } from 'rxjs';
+import { BehaviorSubject, Observable, catchError, map, of, throwError } from 'rxjs';
 import { FrontVerificationCodeHttpService } from '@app/auth/front-verification-code-http.service';
 import type { VerificationCodeResult } from '@app/auth/records';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -41,11 +41,11 @@ export class DeleteConfirmService {
     return this.codes.sendVerificationCode({ mobile, scene }).pipe(this.showRefusal('sendSms'));
   }
 
-  checkSmsCode(mobile: string, verificationCode: string): Observable<unknown> {
-    return this.codes.checkVerificationCode({ mobile, verificationCode, scene }).pipe(
-      this.showRefusal('checkSmsCode'),
-      tap(() => this.step.next('confirm')),
+  async checkSmsCode(mobile: string, verificationCode: string): Promise<void> {
+    const checked = await this.request.send('验证中', options =>
+      this.codes.checkVerificationCode({ mobile, verificationCode, scene }, undefined, options),
     );
+    if (checked) this.step.next('confirm');
   }
 
   async deleteAccount(): Promise<void> {
