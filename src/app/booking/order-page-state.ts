@@ -55,7 +55,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   private address = '';
   readonly isPageActive = injectIsPageActive();
   /** Number of payments, cancellations and invoice changes that are running. */
-  private running = 0;
+  protected running = 0;
   /** The invoice that the user has just filled in on the invoice page. `didEnter` sends it to the gateway. */
   private invoice?: OrderInvoice;
 

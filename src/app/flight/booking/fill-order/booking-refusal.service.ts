@@ -10,6 +10,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import type { ResearchPageData } from '../../shared/order-records';
 import type { OrderSubmission } from './booking-conflict.service';
 import { replacedBookingOf } from './booking-request';
+import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderVariant } from './fill-order-variant';
 
 /** Error codes of the gateway: the fare has changed, the seats are gone, or the cabin is closed. */
@@ -34,6 +35,7 @@ export type RefusedBooking = Pick<OrderSubmission, 'trips' | 'searchedAt'> & {
 @Injectable()
 export class BookingRefusalService {
   private readonly fillOrderVariant = inject(FillOrderVariant);
+  private readonly passengers = inject(FillOrderPassengers);
   private readonly pageData = inject(PageDataService);
   private readonly alert = inject(AlertService);
   private readonly info = inject(CommonInfoService);
@@ -60,6 +62,8 @@ export class BookingRefusalService {
    */
   async showRefusedCheck(error: unknown, booking: RefusedBooking): Promise<void> {
     if (!isBusinessError(error)) return;
+    // No order was sent, so the device doesn't have the passengers yet, whom the next booking form selects.
+    await this.passengers.cacheTravellers(booking.trips);
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),
       okText: '重新查询',
