@@ -11,7 +11,7 @@ import {
   tap,
 } from 'rxjs';
 import { allRows } from '@app/core/http/all-rows';
-import { loadSilently } from '@app/core/http/load-silently';
+import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
@@ -39,9 +39,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
   private readonly badge = new ReplaySubject<number>(1);
   private fetchedTotal = 0;
   private numbers$ = this.loadNumbers();
-  private readonly silentNumbers$ = shareBriefly(() =>
-    loadSilently(options => this.http.getApprovalAndAuthorizeToAuditNumber(undefined, undefined, options)),
-  );
+  private silentNumbers$ = this.loadNumbers(true);
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
@@ -55,6 +53,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
     onUserChange(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.loadNumbers();
+      this.silentNumbers$ = this.loadNumbers(true);
       this.waiting.next(undefined);
     });
     this.waiting
@@ -143,8 +142,12 @@ export class ApprovalAuditionService extends RequestDecisionService {
    * Returns how many travel approvals and authorisations wait for the user. The tab bar and the home tab
    * need them at the same time, and share one request.
    */
-  private loadNumbers(): Observable<ToAuditNumber> {
-    return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
+  private loadNumbers(isSilent = false): Observable<ToAuditNumber> {
+    return shareBriefly(() =>
+      loadSilentlyIf(isSilent, options =>
+        this.http.getApprovalAndAuthorizeToAuditNumber(undefined, undefined, options),
+      ),
+    );
   }
 
   protected sendDecision(

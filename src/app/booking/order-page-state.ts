@@ -47,7 +47,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
     },
   });
   private readonly steps = new OneAtATime();
-  private readonly untilUserChange = takeUntilUserChange();
+  protected readonly untilUserChange = takeUntilUserChange();
   /**
    * URL of this page. The same order may be open in two tabs of the tab bar. Only the page from which the
    * user opened the invoice page sends the changed invoice: the invoice page's URL starts with this URL.

@@ -74,6 +74,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
       .pipe(
         switchMap(() =>
           loadSilently(options => this.payRules.getOrder(this.orderId, options)).pipe(
+            this.untilUserChange(),
             catchError(() => EMPTY),
           ),
         ),
