@@ -45,7 +45,7 @@ export async function searchFlights(
 /** Opens the flight list from the home page, for the cities that the search form suggests. */
 export async function openFlights(page: Page, employee: string): Promise<void> {
   await openHome(page, employee);
-  await front(page).getByRole('button', { name: '机票' }).click();
+  await front(page).getByRole('button', { name: '机票', exact: true }).click();
   await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/深圳|北京/);
   await front(page)
     .getByRole('button', { name: /^查 ?询$/ })

@@ -47,7 +47,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
     },
   });
   private readonly steps = new OneAtATime();
-  private readonly untilUserChange = takeUntilUserChange();
+  protected readonly untilUserChange = takeUntilUserChange();
   /**
    * URL of this page. The same order may be open in two tabs of the tab bar. Only the page from which the
    * user opened the invoice page sends the changed invoice: the invoice page's URL starts with this URL.
@@ -55,7 +55,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   private address = '';
   readonly isPageActive = injectIsPageActive();
   /** Number of payments, cancellations and invoice changes that are running. */
-  private running = 0;
+  protected running = 0;
   /** The invoice that the user has just filled in on the invoice page. `didEnter` sends it to the gateway. */
   private invoice?: OrderInvoice;
 

@@ -1,7 +1,21 @@
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, type Observable, catchError, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
+import {
+  EMPTY,
+  Subject,
+  type Observable,
+  catchError,
+  defer,
+  filter,
+  map,
+  repeat,
+  switchMap,
+  tap,
+  timer,
+} from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
+import { loadSilently } from '@app/core/http/load-silently';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import type { PayResult } from '@app/payment/pay-result';
@@ -48,6 +62,35 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
         takeUntilDestroyed(),
       )
       .subscribe(order => this.record.show(order));
+  }
+
+  /**
+   * Loads the order again without a sign: it may have been paid or cancelled while the user was away. Must be
+   * called in the constructor of the page.
+   */
+  reloadOnReturn(): void {
+    const requests = new Subject<void>();
+    requests
+      .pipe(
+        switchMap(() =>
+          loadSilently(options => this.payRules.getOrder(this.orderId, options)).pipe(
+            this.untilUserChange(),
+            catchError(() => EMPTY),
+          ),
+        ),
+        filter(() => this.record.complete()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(order => this.record.show(order));
+    let requestedAt = 0;
+    reloadOnReturn({
+      reload: () => {
+        requestedAt = Date.now();
+        requests.next();
+      },
+      requestedAt: () => Math.max(requestedAt, this.record.requestedAt()),
+      isBusy: () => this.running > 0,
+    });
   }
 
   override willEnter(): void {

@@ -31,7 +31,7 @@ it("after a change of identity, the first list of the user's own requests is sho
         provide: CorpPolicyService,
         useValue: { isApprovalMenuAvailable: () => policies, checkAuthorizeEnabled: () => of(true) },
       },
-      { provide: RouterService, useValue: {} },
+      { provide: RouterService, useValue: { getCurrentUrl: () => '' } },
       { provide: StorageService, useValue: { sessionChange$ } },
     ],
   });
@@ -57,5 +57,7 @@ it("after a change of identity, the first list of the user's own requests is sho
   expect(chosen()).toEqual(['我发起的', '待审批']);
   expect(loadOwnApprovals).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ pageNumber: 1, approvalStatusList: ['WaitApproval'] }),
+    undefined,
+    undefined,
   );
 });

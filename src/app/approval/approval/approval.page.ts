@@ -4,6 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, merge, startWith, switchMap } from 'rxjs';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -67,7 +68,7 @@ export class ApprovPageComponent {
   constructor() {
     this.sheets.starts$
       .pipe(
-        switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber()),
+        switchMap(({ isSilent }) => this.audition.getApprovalAndAuthorizeToAuditNumber(isSilent)),
         takeUntilDestroyed(),
       )
       .subscribe(numbers => this.toAuditNumberBo.set(numbers));
@@ -81,6 +82,10 @@ export class ApprovPageComponent {
         if (id) this.sheets.remove(id);
         this.onRefresh();
       });
+    reloadOnReturn({
+      reload: () => this.currentList().refreshSilently(),
+      requestedAt: () => this.currentList().requestedAt(),
+    });
   }
 
   protected swithManageMode(isManageMode: boolean): void {

@@ -1,12 +1,45 @@
 import { Injectable } from '@angular/core';
-import { Observable, Subject, filter, fromEvent, map, merge } from 'rxjs';
+import {
+  Observable,
+  Subject,
+  distinctUntilChanged,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  pairwise,
+  share,
+} from 'rxjs';
 import { listenToShell } from '../device/shell-events';
+
+/** Emits when the document becomes "visible" or "hidden": the user returns to the app, or leaves it. */
+const becomes = (state: DocumentVisibilityState): Observable<void> =>
+  fromEvent(document, 'visibilitychange').pipe(
+    filter(() => document.visibilityState === state),
+    map(() => undefined),
+  );
 
 @Injectable({ providedIn: 'root' })
 export class AppStatusService {
   private readonly resumed = new Subject<void>();
   private readonly paused = new Subject<void>();
   private isWatching = false;
+
+  /**
+   * Emits once when the user returns to the app or its browser tab: for how long they were away, in
+   * milliseconds. The shells of phones report the start and the end of an absence twice.
+   */
+  private readonly absences$ = merge(
+    merge(fromEvent(document, 'pause'), becomes('hidden')).pipe(map(() => true)),
+    merge(fromEvent(document, 'resume'), becomes('visible')).pipe(map(() => false)),
+  ).pipe(
+    distinctUntilChanged(),
+    map(isAway => ({ isAway, at: Date.now() })),
+    pairwise(),
+    filter(([, { isAway }]) => !isAway),
+    map(([left, returned]) => returned.at - left.at),
+    share(),
+  );
 
   startWatchAppStatus(): void {
     if (this.isWatching) return;
@@ -22,11 +55,12 @@ export class AppStatusService {
 
   /** Emits when the user returns to the app or its browser tab. On phones it may emit twice. */
   onReturn(): Observable<void> {
-    const shown$ = fromEvent(document, 'visibilitychange').pipe(
-      filter(() => document.visibilityState === 'visible'),
-      map(() => undefined),
-    );
-    return merge(this.resumed, shown$);
+    return merge(this.resumed, becomes('visible'));
+  }
+
+  /** Emits once when the user returns to the app or its browser tab after at least so many minutes. */
+  onReturnAfter(minutes: number): Observable<unknown> {
+    return this.absences$.pipe(filter(absence => absence >= minutes * 60_000));
   }
 
   onPause(): Observable<void> {

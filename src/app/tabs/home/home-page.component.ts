@@ -1,11 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Subject, map, merge, throttleTime } from 'rxjs';
+import { Subject, merge, throttleTime } from 'rxjs';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { AuthService } from '@app/core/session/auth.service';
 import { AuditTaskListComponent } from './audit-task-list/audit-task-list.component';
 import { BasicInfoComponent } from './basic-info/basic-info.component';
 import { HomeBannerComponent } from './home-banner/home-banner.component';
+import type { HomeRefresh } from './home-refresh';
 import { ProductButtonsComponent } from './product-buttons/product-buttons.component';
 
 @Component({
@@ -36,16 +38,14 @@ export class HomePageComponent {
 
   protected readonly isSk = toSignal(this.auth.isSk$);
   /** Emits when the sections of the home page must load their data again. */
-  protected readonly homeRefresh = new Subject<boolean>();
+  protected readonly homeRefresh = new Subject<HomeRefresh>();
+  private refreshedAt = Date.now();
 
   constructor() {
     merge(this.auth.loginUserInfo, this.returns)
-      .pipe(
-        throttleTime(1000),
-        map(() => true),
-        takeUntilDestroyed(),
-      )
-      .subscribe(this.homeRefresh);
+      .pipe(throttleTime(1000), takeUntilDestroyed())
+      .subscribe(() => this.refresh(true));
+    reloadOnReturn({ reload: () => this.refresh('silent'), requestedAt: () => this.refreshedAt });
   }
 
   /**
@@ -54,5 +54,9 @@ export class HomePageComponent {
   ionViewWillEnter(): void {
     if (this.hasEntered) this.returns.next();
     this.hasEntered = true;
+  }
+  private refresh(kind: HomeRefresh): void {
+    this.refreshedAt = Date.now();
+    this.homeRefresh.next(kind);
   }
 }

@@ -75,7 +75,7 @@ async function open(corpId: string, answer: Observable<OrderListResult>) {
       { provide: FrontUserOrderHttpService, useValue: { getOrders } },
       { provide: AuthService, useValue: { loginUserInfo: of({ corpId }) } },
       { provide: StorageService, useValue: { sessionChange$, getValue: async () => undefined } },
-      { provide: RouterService, useValue: {} },
+      { provide: RouterService, useValue: { getCurrentUrl: () => '' } },
     ],
   });
   const fixture = TestBed.createComponent(RouteListPageComponent);

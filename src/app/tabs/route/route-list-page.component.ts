@@ -10,6 +10,7 @@ import { forkJoin, map, take } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { AppError, ErrorCode } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -19,7 +20,7 @@ import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-htt
 import type { OrderListItem } from '@app/mine/orders/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
-import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedList, type PageRequest } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -56,7 +57,7 @@ export class RouteListPageComponent {
   private readonly router = inject(RouterService);
   private readonly logger = getLogger('RouteListPageComponent');
 
-  protected readonly orders = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
+  protected readonly orders = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
     onError: error => this.logger.warn('handleError', error),
     // Three cards fill a screen. If fewer orders have loaded, the user can't scroll to load more, so the list
     // loads its next page at once.
@@ -82,6 +83,10 @@ export class RouteListPageComponent {
     inject(TabChangeService)
       .refreshRouteList$.pipe(takeUntilDestroyed())
       .subscribe(() => this.reload());
+    reloadOnReturn({
+      reload: () => this.orders.refreshSilently(),
+      requestedAt: this.orders.requestedAt,
+    });
   }
 
   ionViewWillEnter(): void {
@@ -107,9 +112,10 @@ export class RouteListPageComponent {
     this.orders.search();
   }
 
-  private load(searchAfter?: unknown[]) {
+  private load({ after: searchAfter, options }: PageRequest<unknown[]>) {
     const query = { ...(searchAfter && { searchAfter }), pageSize: 10, queryCategory: 'ToTravel' as const };
-    return forkJoin([this.http.getOrders(query), this.auth.loginUserInfo.pipe(take(1))]).pipe(
+    const orders$ = this.http.getOrders(query, undefined, options);
+    return forkJoin([orders$, this.auth.loginUserInfo.pipe(take(1))]).pipe(
       map(([{ orders = [], hasNext }, { corpId }]) => ({
         rows: orders.filter(order => tripOf(order) && isOrderAvailable(order, corpId === IntlHiddenCorpId)),
         next: hasNext ? orders.at(-1)?.sortValues : undefined,

@@ -33,6 +33,7 @@ import {
   throttleTime,
   timer,
 } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
 import { travelsForOrganisation } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
 import { isBusinessError } from '@app/core/http/app-error';
@@ -41,6 +42,7 @@ import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { injectDepartures } from '@app/core/navigation/page-watch';
+import { longAbsence } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
@@ -114,6 +116,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         takeUntilDestroyed(),
       )
       .subscribe(({ tab }) => void this.router.navigateRoot(`tabs/${tab}`));
+    // Colleagues may have sent new requests for approval. The tab bar shows their number on every tab.
+    inject(AppStatusService)
+      .onReturnAfter(longAbsence)
+      .pipe(
+        filter(() => this.shownTabs().some(({ type }) => type === 'approval')),
+        switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber(true)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
   }
 
   ngOnInit(): void {

@@ -68,7 +68,7 @@ export const repeatQueryOf = (
  */
 export const replacedBookingOf = (
   trips: readonly FlightRouteInfo[],
-  { passengers }: Pick<FlightBookingRequest, 'passengers'>,
+  { passengers }: { readonly passengers: readonly ReplacedBooking['passengers'][number][] },
 ): ReplacedBooking => ({
   routes: trips.map(({ flightInfo: { flightNo, departure, arrival } }) => ({
     segments: [

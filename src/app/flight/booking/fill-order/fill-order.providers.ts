@@ -10,6 +10,7 @@ import { FlightSubmitService } from './flight-submit.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
 import { FlightPlaceOrderService } from './flight-place-order.service';
 import { BookingConflictService } from './booking-conflict.service';
+import { BookingRefusalService } from './booking-refusal.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
 /** The parts of a booking form that differ between corporate and government users. */
@@ -29,6 +30,7 @@ export const fillOrderProvidersOf = ({ variant, passengers, checks }: FillOrderP
   FlightPlaceOrderService,
   OrderSubmitLock,
   BookingConflictService,
+  BookingRefusalService,
   TravelTypeSwitchService,
   passengers,
   { provide: FillOrderVariant, useClass: variant },

@@ -15,6 +15,7 @@ import type { FlightBookingRequest, FlightBookingResult } from '../../shared/boo
 import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
 import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
+import { BookingRefusalService } from './booking-refusal.service';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightPlaceOrderService } from './flight-place-order.service';
@@ -44,6 +45,7 @@ function setup(orders: Partial<OrderListItem>[] = []) {
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
+      BookingRefusalService,
       FlightPlaceOrderService,
       OrderSubmitLock,
       { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
@@ -111,19 +113,20 @@ it('opens the order when the booking result stays unknown, and keeps the order a
 });
 
 it.each([
-  [1, '重新查询', 1],
-  [8, '重新查询', 1],
-  [10, '确定', 0],
-])('a business error with code %i shows the button "%s"', async (code, button, searches) => {
+  [1, '<b>价格</b>', '重新查询', 1],
+  [8, '<b>价格</b>', '重新查询', 1],
+  [3, '<b>航班查询结果已失效</b>', '重新查询', 1],
+  [10, '<b>价格</b>', '确定', 0],
+])('a business error with code %i and text "%s" shows "%s"', async (code, text, button, searches) => {
   const { overlays, placeOrder, searchAgain, device, order } = setup();
-  placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.business, code, '<b>价格</b>')));
+  placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.business, code, text)));
   order();
   const alert = await alertOf(overlays);
   expect(alert.options).toMatchObject({
-    message: '&lt;b&gt;价格&lt;/b&gt;',
+    message: text.replace('<b>', '&lt;b&gt;').replace('</b>', '&lt;/b&gt;'),
     // If the fare is gone, a tap beside the alert must not close it: the user could then order the same fare
     // again.
-    backdropDismiss: !searches,
+    backdropDismiss: ![1, 8].includes(code),
   });
   await alert.tap(button);
   await vi.waitFor(() => expect(searchAgain).toHaveBeenCalledTimes(searches));

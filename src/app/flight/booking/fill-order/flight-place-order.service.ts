@@ -4,31 +4,24 @@ import { confirmAll } from '@app/booking/confirm-all';
 import { NewOrderSender } from '@app/booking/new-order-sender';
 import { type SubmitContext, OrderSubmitLock } from '@app/booking/order-submit-lock';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
-import { CommonInfoService } from '@app/core/common/common-info.service';
-import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { takeUntilUserChange } from '@app/core/session/user-state';
-import { TelService } from '@app/core/common/tel.service';
 import type { FlightBookingResult } from '../../shared/booking-records';
 import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
-import type { FlightPayPageData, ResearchPageData } from '../../shared/order-records';
-import { replacedBookingOf, fingerprintOf } from './booking-request';
-import { FillOrderVariant } from './fill-order-variant';
+import type { FlightPayPageData } from '../../shared/order-records';
+import { BookingRefusalService } from './booking-refusal.service';
+import { fingerprintOf } from './booking-request';
 import { FillOrderPassengers } from './fill-order-passengers';
 import type { OrderSubmission } from './booking-conflict.service';
-
-/** Error codes of the gateway: the fare has changed, the seats are gone, or the cabin is closed. */
-const lostFareCodes = [1, 8, 9];
-const tooLateCode = 11;
 
 /** Sends flight orders, then opens the pay page or shows why the booking failed. */
 @Injectable()
@@ -37,17 +30,15 @@ export class FlightPlaceOrderService {
   private readonly submitLock = inject(OrderSubmitLock);
   private readonly sender = inject(NewOrderSender);
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
+  private readonly refusals = inject(BookingRefusalService);
   private readonly fillIn = inject(FillInService);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
-  private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
-  private readonly info = inject(CommonInfoService);
-  private readonly tel = inject(TelService);
   private readonly untilUserChange = takeUntilUserChange();
 
   attempt(
@@ -82,7 +73,7 @@ export class FlightPlaceOrderService {
       case 'placed':
         return this.waitForSeats(sent.orderId, submission, context);
       case 'refused':
-        return this.showBookingError(sent.error, submission, context.isPageActive());
+        return this.refusals.showRefusedOrder(sent.error, submission, context.isPageActive());
       case 'unsure':
         return this.unconfirmedOrders.showMessage();
       case 'left':
@@ -110,7 +101,7 @@ export class FlightPlaceOrderService {
       if (!isSameUser()) return;
       if (isPageActive()) await this.loading.dismiss();
       if (mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
-      await this.showBookingError(error, submission, isPageActive());
+      await this.refusals.showRefusedOrder(error, submission, isPageActive());
     }
   }
 
@@ -147,7 +138,7 @@ export class FlightPlaceOrderService {
         message: [reason, '点击确定将重新为您查询机票'].filter(Boolean).join('，'),
         okText: '我知道了',
         backdropDismiss: false,
-        okCallback: () => void this.searchAgain(submission),
+        okCallback: () => void this.refusals.searchAgain(submission),
       });
     } else await this.alert.showAlertWithSingleButton({ title, message: reason });
     return true;
@@ -157,47 +148,5 @@ export class FlightPlaceOrderService {
     const entry: FlightPayPageData = { orderId, from: 'fill' };
     await firstValueFrom(this.pageData.set(this.urlsAndKeys.payKey, entry));
     return this.router.push('pay');
-  }
-
-  /**
-   * After a failed booking, stores its trips and passengers, then opens the flight list and repeats the
-   * search. When the user has chosen another flight, the booking form reads this record and selects the same
-   * passengers.
-   */
-  private async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
-    const lost: ResearchPageData = {
-      isResearch: true,
-      order: replacedBookingOf(trips, request),
-      since: Date.now(),
-      searchedAt,
-    };
-    await firstValueFrom(this.pageData.set(FlightOrderDataKeys.research, lost));
-    await this.fillOrderVariant.searchAgain();
-  }
-
-  private async showBookingError(
-    error: unknown,
-    submission: OrderSubmission,
-    isPageActive: boolean,
-  ): Promise<void> {
-    // The HTTP interceptors have already shown all errors except business errors.
-    if (!isBusinessError(error)) return;
-    if (error.code === tooLateCode) return this.offerCall();
-    const isLost = isPageActive && lostFareCodes.includes(error.code);
-    await this.alert.showAlertWithSingleButton({
-      message: escapeHtml(error.message),
-      okText: isLost ? '重新查询' : '确定',
-      backdropDismiss: !isLost,
-      okCallback: isLost ? () => void this.searchAgain(submission) : undefined,
-    });
-  }
-
-  private async offerCall(): Promise<void> {
-    const number = await firstValueFrom(this.info.getServiceNumber());
-    await this.alert.showAlertWithCustomOptions({
-      message: `航班时间太近无法预订，请电话联系客服（${escapeHtml(number)}）`,
-      okText: '联系客服',
-      okCallback: () => this.tel.callNumber(number),
-    });
   }
 }

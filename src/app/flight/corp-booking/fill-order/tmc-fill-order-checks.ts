@@ -1,14 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, defer, map, of, switchMap, tap } from 'rxjs';
-import { AlertService } from '@app/core/feedback/alert.service';
-import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import type { FlightBookingRequest } from '../../shared/booking-records';
 import { policyCheckOf } from '../../shared/policy-violations';
+import { BookingRefusalService } from '../../booking/fill-order/booking-refusal.service';
 import { protocolsOf } from '../../booking/fill-order/booking-request';
 import { FillOrderChecks } from '../../booking/fill-order/fill-order-checks';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
@@ -30,16 +27,16 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(FlightFillOrderPassengerService);
   private readonly overrun = inject(FlightFillOrderOverrunService);
   private readonly conflicts = inject(BookingConflictService);
+  private readonly refusals = inject(BookingRefusalService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
-  private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
   preOrderChecks(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
       () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
       () => this.checkWhitelist(submission),
-      () => this.checkPolicy(submission.request),
+      () => this.checkPolicy(submission),
     ];
   }
 
@@ -47,13 +44,13 @@ export class TmcFillOrderChecks extends FillOrderChecks {
     return this.conflicts.checkConflicts(submission);
   }
 
-  private checkWhitelist({ trips }: OrderSubmission): Observable<boolean> {
-    return this.passengers.checkTravellersInWhiteList(protocolsOf(trips)).pipe(
+  private checkWhitelist(submission: OrderSubmission): Observable<boolean> {
+    return this.passengers.checkTravellersInWhiteList(protocolsOf(submission.trips)).pipe(
       tap(isCovered => {
         // The passenger cards also show this error, but may be out of view.
         if (!isCovered) void this.toast.showToast('有乘机人无法预订协议价机票');
       }),
-      catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error)),
+      catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error, submission)),
     );
   }
 
@@ -61,7 +58,8 @@ export class TmcFillOrderChecks extends FillOrderChecks {
    * Emits true if the trip keeps the travel policy. Otherwise the page `overrun` opens, which asks for the
    * reasons and sends the order itself.
    */
-  private checkPolicy(bookingParams: FlightBookingRequest): Observable<boolean> {
+  private checkPolicy(submission: OrderSubmission): Observable<boolean> {
+    const { request: bookingParams } = submission;
     if (!this.order.isOnBusiness()) return of(true);
     const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
     return this.overrun.checkOverrun(query).pipe(
@@ -80,15 +78,13 @@ export class TmcFillOrderChecks extends FillOrderChecks {
         });
         return false;
       }),
-      catchError((error: unknown) => this.refuse('checkOverrun', error)),
+      catchError((error: unknown) => this.refuse('checkOverrun', error, submission)),
     );
   }
 
-  private refuse(question: string, error: unknown): Observable<boolean> {
-    this.logger.warn(question, error);
-    if (isBusinessError(error)) {
-      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
-    }
+  private refuse(check: string, error: unknown, submission: OrderSubmission): Observable<boolean> {
+    this.logger.warn(check, error);
+    void this.refusals.showRefusedCheck(error, submission);
     return of(false);
   }
 }

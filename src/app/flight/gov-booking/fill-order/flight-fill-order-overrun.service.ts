@@ -44,6 +44,8 @@ export class FlightFillOrderOverrunService {
   private readonly checks = signal<readonly FlightTravellerPolicyCheck[]>([]);
   private readonly given = signal<OverrunReasonTexts>({});
   private current?: Check;
+  /** The error of the last policy check, if it failed. */
+  error?: unknown;
   private request = Subscription.EMPTY;
 
   readonly overrunInfo = this.checks.asReadonly();
@@ -108,6 +110,7 @@ export class FlightFillOrderOverrunService {
   private start(query: FlightCheckRequest, question: string): Check {
     const check: Check = { question, isDone$: new AsyncSubject() };
     this.current = check;
+    this.error = undefined;
     this.request = this.policy.overrunAsyncValidator(query).subscribe({
       next: checks => {
         this.checks.set(checks);
@@ -120,6 +123,7 @@ export class FlightFillOrderOverrunService {
           void this.toast.showToast(error.message);
         }
         this.current = undefined;
+        this.error = error;
         check.isDone$.next(false);
         check.isDone$.complete();
       },

@@ -1,13 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, of } from 'rxjs';
+import { type Observable, catchError, of, tap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { BookingRefusalService } from '../../booking/fill-order/booking-refusal.service';
 import { protocolsOf } from '../../booking/fill-order/booking-request';
 import { FillOrderChecks } from '../../booking/fill-order/fill-order-checks';
 import {
   BookingConflictService,
   type OrderSubmission,
 } from '../../booking/fill-order/booking-conflict.service';
+import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
@@ -18,13 +20,16 @@ import { UnusedTicketService } from './unused-ticket.service';
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpFlightFillOrderPassengerService);
+  private readonly order = inject(FlightFillOrderService);
   private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly refusals = inject(BookingRefusalService);
   private readonly identity = inject(IdentityCheckService);
   private readonly unused = inject(UnusedTicketService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
 
-  override prepare = () => this.overrun.waitForCheck();
+  override prepare = () =>
+    this.overrun.waitForCheck().pipe(tap(isDone => void (isDone || this.showRefusedCheck())));
   override missing = () => ({ reasons: !this.overrun.isOverrunValid() });
   override reasons = () => this.overrun.overrunReason();
 
@@ -38,6 +43,14 @@ export class GpFillOrderChecks extends FillOrderChecks {
 
   checkBookings(submission: OrderSubmission): Observable<boolean> {
     return this.unused.check(submission);
+  }
+
+  private showRefusedCheck(): Promise<void> {
+    return this.refusals.showRefusedCheck(this.overrun.error, {
+      trips: this.order.flightRoutes(),
+      request: { passengers: this.passengers.selectedPassengers() },
+      searchedAt: this.order.search()?.startedAt,
+    });
   }
 
   private checkWhitelist({ trips }: OrderSubmission): Observable<boolean> {

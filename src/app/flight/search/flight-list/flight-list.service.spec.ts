@@ -2,13 +2,14 @@ import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { Subject, of } from 'rxjs';
+import { leaveAppFor } from '@testing/absence';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightAttentionHttpService } from '../../shared/flight-attention/flight-attention-http.service';
 import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
 import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
-import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
+import type { FlightListPageData, FlightRouteInfo, FlightSearchParams } from '../../shared/flight-records';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { tmcFlightSearchVariant } from '../flight-search-variant';
@@ -72,7 +73,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
       { provide: ElementRef, useValue: new ElementRef(page) },
       { provide: AlertService, useValue: { showAlertWithSingleButton: alert } },
       { provide: PopWindowService, useValue: {} },
-      { provide: RouterService, useValue: { navigateBack } },
+      { provide: RouterService, useValue: { navigateBack, getCurrentUrl: () => '' } },
     ],
   });
   const list = TestBed.inject(FlightListService);
@@ -154,6 +155,28 @@ it('searches today if the list was opened yesterday', () => {
   list.searchFlights();
   expect(days()).toEqual(['2027-01-01', '2027-01-02']);
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
+});
+
+it('searches again when the user returns to an old result, or on the next day', () => {
+  const { list, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
+  leaveAppFor(9);
+  expect(days()).toHaveLength(1);
+  leaveAppFor(2);
+  expect(days()).toEqual(['2027-01-01', '2027-01-01']);
+  leaveAppFor(24 * 60);
+  expect(days().at(-1)).toBe('2027-01-02');
+  expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
+});
+
+it.each([
+  ['2027-01-01 12:30', 1, 0],
+  ['2027-01-02 08:00', 0, 1],
+])('for the outbound flight at %s, goes back %i times and searches %i times', (dateTime, back, searches) => {
+  const outbound = { flightInfo: { departure: { dateTime } } } as unknown as FlightRouteInfo;
+  const data = { ...pageData(1, dateTime.slice(0, 10), '2027-01-08'), flightRoutesInfo: [outbound] };
+  const { days, navigateBack } = openList(data);
+  leaveAppFor(60);
+  expect([navigateBack.mock.calls.length, days().length - 1]).toEqual([back, searches]);
 });
 
 it('does not use the last booking search for a ticket change', () => {

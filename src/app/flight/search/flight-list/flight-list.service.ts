@@ -4,11 +4,14 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, Observable, Subject, catchError, filter, merge, startWith, switchMap, timer } from 'rxjs';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf } from '@app/core/http/app-error';
+import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
-import { chineseToday } from '@app/shared/format/dates/timestamp-of';
+import { chineseToday, timestampOf } from '@app/shared/format/dates/timestamp-of';
+import { searchOnReturn } from '@app/shared/ui/result-rows/search-on-return';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
@@ -37,6 +40,7 @@ export class FlightListService {
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
+  private readonly toast = inject(ToastService);
   private readonly view = inject(ListViewService);
   private readonly priceAlert = inject(PriceAlertService);
   private readonly logger = getLogger('SearchFlightPageComponent');
@@ -53,12 +57,13 @@ export class FlightListService {
       : this.urlsAndKeys.outboundListKey;
 
   private readonly loads = new Subject<number>();
-  private readonly searches = new Subject<FlightSearchParams>();
+  private readonly searches = new Subject<{ request: FlightSearchParams; isSilent: boolean }>();
   /**
    * Whether the list has to search as soon as the user returns to it. While another page covers the list, it
    * doesn't search, since errors would show on that page.
    */
   private isSearchDue = false;
+  private searchedAt = 0;
   /**
    * The stored search of this list. When the user picks another date, `keepDate` updates and stores it. If the
    * search is stored as page data, this is undefined until then: `keepDate` starts from `pageData`, which also
@@ -104,7 +109,7 @@ export class FlightListService {
       .subscribe(record => this.setupData(record));
     this.searches
       .pipe(
-        switchMap(request => this.query(request)),
+        switchMap(({ request, isSilent }) => this.query(request, isSilent)),
         takeUntilDestroyed(),
       )
       .subscribe(answer => this.processHttpResult(answer));
@@ -137,11 +142,18 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
+    searchOnReturn({
+      search: () => void this.searchAfterReturn(),
+      searchedAt: () => this.searchedAt,
+      day: this.selectedDate,
+    });
   }
 
-  searchFlights(): void {
+  /** With `isSilent`, a failure opens no error popup: the list shows it. */
+  searchFlights(isSilent = false): void {
     const trip = this.tripSearchParams;
     if (!trip) return;
+    this.searchedAt = Date.now();
     this.priceAlert.clearRefreshTimer();
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
@@ -154,7 +166,7 @@ export class FlightListService {
     // Later pages get the page data, so they know the new date, too.
     this.pageData.update(data => data && withTrip(data, data.tripIndex, search));
     this.showLoading();
-    this.searches.next({ ...search, ...this.searchVariant.requestExtras });
+    this.searches.next({ request: { ...search, ...this.searchVariant.requestExtras }, isSilent });
   }
 
   /**
@@ -203,6 +215,19 @@ export class FlightListService {
       });
   }
 
+  /**
+   * Called when the user returns to the app and the result is old. If the chosen outbound flight has left by
+   * now, goes back to the list of outbound flights, which searches, too.
+   */
+  private async searchAfterReturn(): Promise<void> {
+    const { tripIndex = 0, flightRoutesInfo = [] } = this.pageData() ?? {};
+    const outbound = tripIndex ? flightRoutesInfo[0]?.flightInfo : undefined;
+    if (!outbound || timestampOf(outbound.departure.dateTime) > Date.now()) return this.searchFlights(true);
+    this.searchedAt = Date.now();
+    await this.router.navigateBack('', '', true);
+    void this.toast.showToast('去程航班已起飞，请重新选择');
+  }
+
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
@@ -237,8 +262,8 @@ export class FlightListService {
     if (this.selectedDate() < firstDay) this.selectedDate.set(firstDay);
   }
 
-  private query(request: FlightSearchParams): Observable<FlightSearchAnswer> {
-    return this.http.searchFlights(request).pipe(
+  private query(request: FlightSearchParams, isSilent: boolean): Observable<FlightSearchAnswer> {
+    return loadSilentlyIf(isSilent, options => this.http.searchFlights(request, undefined, options)).pipe(
       catchError((error: unknown) => {
         this.logger.warn('searchFlights', error);
         this.searchStatus.set(errorStatusOf(error));

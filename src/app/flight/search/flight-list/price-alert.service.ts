@@ -62,6 +62,8 @@ export class PriceAlertService {
     if (this.isWaiting) return;
     this.timer = setTimeout(() => {
       this.logger.debug('refresh timer');
+      // The list searches again when the user returns to the app.
+      if (document.hidden) return;
       void this.alert.showAlertWithSingleButton({
         message: '航班价格有变，将为您重新查询',
         okCallback: () => this.confirmed.next(),

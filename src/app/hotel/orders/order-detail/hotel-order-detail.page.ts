@@ -109,6 +109,10 @@ export class HotelOrderDetailPage {
     return { id, status, invoice };
   });
 
+  constructor() {
+    this.detail.stay.reloadOnReturn();
+  }
+
   ionViewWillEnter(): void {
     this.detail.stay.willEnter();
   }

@@ -12,6 +12,7 @@ import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { ListFootComponent } from '@app/shared/ui/list-foot/list-foot.component';
 import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/orvo-date-pick-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
+import { searchOnReturn } from '@app/shared/ui/result-rows/search-on-return';
 import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
@@ -73,6 +74,17 @@ export class CommonFlightListPage {
       tap: () => this.list.showFilterPanel(),
     },
   ]);
+
+  constructor() {
+    const { list } = this;
+    searchOnReturn({
+      search: () => list.searchAfterReturn(),
+      searchedAt: list.searchedAt,
+      // In the list of return flights, the day of the outbound flight passes first.
+      day: () => list.pageData()?.params.departureDates[0] ?? '',
+      today: list.today,
+    });
+  }
 
   ionViewWillLeave(): void {
     this.list.closeFilterPanel();

@@ -5,6 +5,7 @@ import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith,
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
+import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
@@ -36,7 +37,7 @@ export class IntFlightListService {
 
   readonly tripIndex = Number(inject(ActivatedRoute).snapshot.paramMap.get('tripIndex'));
   private readonly loads = new Subject<void>();
-  private readonly queries = new Subject<IntFlightSearchContext>();
+  private readonly queries = new Subject<{ data: IntFlightSearchContext; isSilent: boolean }>();
   private isLeaving = false;
 
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
@@ -53,6 +54,11 @@ export class IntFlightListService {
   /** The gateway's message that explains why it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
+  private lastSearch = 0;
+  /** When the list has last searched, in milliseconds since 1970. */
+  readonly searchedAt = (): number => this.lastSearch;
+  /** The current day at the place of departure. */
+  readonly today = (): string => todayAt(this.pageData()?.params.departure);
 
   private readonly split = computed(() =>
     splitByCabin(this.answer()?.flights ?? [], this.pageData()?.bunkTypes ?? []),
@@ -83,7 +89,7 @@ export class IntFlightListService {
   constructor() {
     this.queries
       .pipe(
-        switchMap(data => this.sendRequest(data)),
+        switchMap(({ data, isSilent }) => this.sendRequest(data, isSilent)),
         takeUntilDestroyed(),
       )
       .subscribe(answer => {
@@ -100,17 +106,32 @@ export class IntFlightListService {
     if (this.tripIndex === 0) this.followFillOrder();
   }
 
-  /** Searches again with the same filters, for example after the user has chosen another day. */
-  query(): void {
+  /**
+   * Searches again with the same filters, for example after the user has chosen another day. With `isSilent`,
+   * a failure opens no error popup: the list shows it.
+   */
+  query(isSilent = false): void {
     const data = this.pageData();
     if (!data) return;
+    this.lastSearch = Date.now();
     this.isRepeated.set(this.tripIndex > 0 || !!this.startDate());
     this.skipPastDays(data);
     this.answer.set(undefined);
     this.message.set(undefined);
     this.isExpired = false;
     this.status.set('loading');
-    this.queries.next(this.pageData()!);
+    this.queries.next({ data: this.pageData()!, isSilent });
+  }
+
+  /**
+   * Called when the user returns to the app and the result is old. Return flights are searched for the chosen
+   * outbound flight. If its day has passed, goes back to the list of outbound flights, which searches, too.
+   */
+  searchAfterReturn(): void {
+    const [outboundDay = ''] = this.pageData()?.params.departureDates ?? [];
+    if (!this.tripIndex || outboundDay >= this.today()) return this.query(true);
+    this.lastSearch = Date.now();
+    void this.router.backToPath('flight/list', this.tripIndex - 1);
   }
 
   retry(): void {
@@ -210,15 +231,20 @@ export class IntFlightListService {
       .subscribe(() => this.loads.next());
   }
 
-  private sendRequest(data: IntFlightSearchContext): Observable<IntFlightSearchResult | null> {
+  private sendRequest(
+    data: IntFlightSearchContext,
+    isSilent: boolean,
+  ): Observable<IntFlightSearchResult | null> {
     const previous = data.queryInfo?.[this.tripIndex - 1];
     if (this.tripIndex && !previous) {
       this.status.set(undefined);
       return EMPTY;
     }
-    const answer$ = previous
-      ? this.search.queryIntFlightsMulti(previous)
-      : this.search.queryIntFlights(buildIntFlightSearchRequest(data));
+    const answer$ = loadSilentlyIf(isSilent, options =>
+      previous
+        ? this.search.queryIntFlightsMulti(previous, options)
+        : this.search.queryIntFlights(buildIntFlightSearchRequest(data), options),
+    );
     return answer$.pipe(
       catchError((error: unknown) => {
         this.logger.warn('sendRequest', error);

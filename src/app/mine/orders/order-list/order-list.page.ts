@@ -9,6 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronForwardOutline } from 'ionicons/icons';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -53,6 +54,8 @@ export class OrderListPage {
     void inject(DeviceStatusBar).useDefaultStyle();
     const { fragment } = inject(ActivatedRoute).snapshot;
     this.orders.choose(this.tabs.find(tab => tab.value === fragment)?.value ?? '');
+    const { list } = this.orders;
+    reloadOnReturn({ reload: () => list.refreshSilently(), requestedAt: list.requestedAt });
   }
 
   ionViewWillEnter(): void {

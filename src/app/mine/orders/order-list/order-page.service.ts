@@ -8,7 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { onUserChange } from '@app/core/session/user-state';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedList, type PageRequest } from '@app/shared/ui/paged-list/paged-list';
 import { OrderPages } from '../order-pages';
 import type { OrderCategory, OrderListItem } from '../records';
 
@@ -47,7 +47,7 @@ export class OrderPageService {
   readonly category = this.chosen.asReadonly();
   readonly keyword = this.searched.asReadonly();
 
-  readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
+  readonly list = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
     onError: error => this.logger.warn('getOrders', error),
     // The list loads more pages until it has three orders, which fill a screen.
     enough: 3,
@@ -93,14 +93,14 @@ export class OrderPageService {
     this.refresh();
   }
 
-  private load(searchAfter?: unknown[]) {
+  private load({ after, options }: PageRequest<unknown[]>) {
     const keyword = this.searched();
     const filter = { queryCategory: this.chosen() || null, ...(keyword && { keyword }) };
     const wait = this.wait;
     this.wait = 0;
     return timer(wait).pipe(
       switchMap(() =>
-        forkJoin([this.pages.load(filter, searchAfter), this.auth.loginUserInfo.pipe(take(1))]),
+        forkJoin([this.pages.load(filter, after, options), this.auth.loginUserInfo.pipe(take(1))]),
       ),
       map(([{ orders, next }, { corpId }]) => ({
         rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),

@@ -16,6 +16,7 @@ export class LoadedRecord<T> {
   private readonly running = signal(false);
   private readonly isFinished = signal(false);
   private request?: Subscription;
+  private lastStart = 0;
 
   readonly value = this.shown.asReadonly();
   /** The error of the last request, if it failed. */
@@ -31,6 +32,9 @@ export class LoadedRecord<T> {
     // An empty response counts as a failed request.
     return this.failure() || this.isFinished() ? 'failed' : 'loading';
   });
+
+  /** When the record was last requested, in milliseconds since 1970. */
+  readonly requestedAt = (): number => this.lastStart;
 
   constructor(
     private readonly loadRecord: () => Observable<T>,
@@ -55,6 +59,7 @@ export class LoadedRecord<T> {
 
   load(): void {
     this.request?.unsubscribe();
+    this.lastStart = Date.now();
     this.failure.set(undefined);
     this.isFinished.set(false);
     this.running.set(true);

@@ -117,6 +117,34 @@ describe('PagedList', () => {
     calls[1].answer.next({ rows: ['b'] });
     expect(list.rows()).toEqual([...rows('a', 9).slice(1), 'b']);
   });
+
+  it('refreshes silently: as many rows as before, at once, and the old ones if that fails', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    list.loadMore();
+    calls[1].answer.next({ rows: rows('b', 9), next: 3 });
+    const old = list.rows();
+
+    list.refreshSilently();
+    calls[2].answer.next({ rows: rows('c', 9), next: 2 });
+    expect([list.rows(), list.complete()]).toEqual([old, true]);
+    calls[3].answer.error(new Error('refused'));
+    expect([list.rows(), list.complete(), list.error(), list.hasMore()]).toEqual([
+      old,
+      true,
+      undefined,
+      true,
+    ]);
+
+    list.refreshSilently();
+    // The user reaches the end of the list meanwhile: the next page follows the refresh.
+    list.loadMore();
+    calls[4].answer.next({ rows: rows('d', 9), next: 2 });
+    calls[5].answer.next({ rows: rows('e', 9), next: 3 });
+    expect(list.rows()).toEqual([...rows('d', 9), ...rows('e', 9)]);
+    expect(calls[6]).toMatchObject({ after: 3 });
+  });
 });
 
 it('a response without the number of pages has no next page', () => {

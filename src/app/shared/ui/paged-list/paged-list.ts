@@ -1,11 +1,15 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
-import { Observable, Subscription, take } from 'rxjs';
+import { Observable, Subscription, of, switchMap, take } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { loadSilently } from '@app/core/http/load-silently';
 
 export interface PageRequest<Cursor> {
   /** The user's search text. Empty if the user isn't searching. */
   keyword: string;
   /** Which page to load: the `next` of the page before it. Absent for the first page. */
   after?: Cursor;
+  /** Options for the HTTP request. Only `refreshSilently` sets them. */
+  options?: RequestOptions;
 }
 
 export interface LoadedPage<Row, Cursor> {
@@ -62,6 +66,8 @@ export class PagedList<Row, Cursor = number> {
    */
   private isNextPageWanted = false;
   private isRefreshing = false;
+  private isRefreshingSilently = false;
+  private lastStart = 0;
 
   readonly rows = this.shown.asReadonly();
   readonly keyword = this.searched.asReadonly();
@@ -80,6 +86,9 @@ export class PagedList<Row, Cursor = number> {
     if (this.state() === 'failed') return 'failed';
     return this.state() === 'loaded' ? 'empty' : 'loading';
   });
+
+  /** When the first page was last requested, in milliseconds since 1970. */
+  readonly requestedAt = (): number => this.lastStart;
 
   constructor(
     private readonly load: (request: PageRequest<Cursor>) => Observable<LoadedPage<Row, Cursor>>,
@@ -102,7 +111,45 @@ export class PagedList<Row, Cursor = number> {
     this.fetch([]);
   }
 
+  /**
+   * Loads as many rows again as the list shows, after the user has returned to the app. The list stays as it
+   * is until they have arrived, also if that fails.
+   */
+  refreshSilently(): void {
+    if (this.isNew()) return;
+    // The phone may have interrupted the running request.
+    if (!this.complete()) return this.refresh();
+    const wanted = Math.max(this.shown().length, this.enough);
+    const loadFrom = (before: readonly Row[], after?: Cursor): Observable<LoadedPage<Row, Cursor>> =>
+      loadSilently(options => this.load({ keyword: this.searched(), after, options }).pipe(take(1))).pipe(
+        switchMap(({ rows, next }) => {
+          const all = [...before, ...rows];
+          return all.length < wanted && next !== undefined ? loadFrom(all, next) : of({ rows: all, next });
+        }),
+      );
+    const request = this.startRequest();
+    this.isRefreshingSilently = true;
+    this.isNextPageWanted = false;
+    request.add(
+      loadFrom([]).subscribe({
+        next: page => {
+          this.isRefreshingSilently = false;
+          this.failure.set(undefined);
+          this.add([], page);
+        },
+        error: () => {
+          this.isRefreshingSilently = false;
+          if (this.isNextPageWanted) this.loadMore();
+        },
+      }),
+    );
+  }
+
   loadMore(): void {
+    if (this.isRefreshingSilently) {
+      this.isNextPageWanted = true;
+      return;
+    }
     // A refresh failed, so the old rows are still shown. Retry the refresh instead of loading the next page.
     if (this.state() === 'failed' && !this.failedFurther()) this.refresh();
     else if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
@@ -111,6 +158,7 @@ export class PagedList<Row, Cursor = number> {
 
   clear(): void {
     this.request?.unsubscribe();
+    this.isRefreshingSilently = false;
     this.searched.set('');
     this.shown.set([]);
     this.next.set(undefined);
@@ -122,8 +170,23 @@ export class PagedList<Row, Cursor = number> {
     this.shown.update(change);
   }
 
-  private fetch(before: readonly Row[], after?: Cursor): void {
+  private get enough(): number {
+    return this.options.enough ?? 8;
+  }
+
+  /**
+   * Cancels the running request. Returns the subscription for the next one: `load` may emit synchronously, so
+   * `this.request` must be set before subscribing.
+   */
+  private startRequest(after?: Cursor): Subscription {
     this.request?.unsubscribe();
+    this.isRefreshingSilently = false;
+    if (after === undefined) this.lastStart = Date.now();
+    return (this.request = new Subscription());
+  }
+
+  private fetch(before: readonly Row[], after?: Cursor): void {
+    const request = this.startRequest(after);
     const isRefreshing = !before.length && !!this.shown().length;
     // The user can refresh the list while its next page is loading. The refresh cancels that request, so
     // remember here to load the next page after the refresh.
@@ -131,8 +194,6 @@ export class PagedList<Row, Cursor = number> {
     this.isRefreshing = isRefreshing;
     this.state.set('loading');
     this.failure.set(undefined);
-    // `load` may emit synchronously, so `this.request` must be set before subscribing.
-    const request = (this.request = new Subscription());
     request.add(
       this.load({ keyword: this.searched(), after })
         .pipe(take(1))
@@ -154,7 +215,7 @@ export class PagedList<Row, Cursor = number> {
     const all = before.length ? [...this.shown(), ...rows] : rows;
     this.shown.set(all);
     this.next.set(next);
-    const isShort = all.length < (this.options.enough ?? 8) || !rows.length;
+    const isShort = all.length < this.enough || !rows.length;
     if ((isShort || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);
     else this.state.set('loaded');
   }

@@ -20,9 +20,11 @@ import { AuthorizationAuditionService } from '@app/approval/authorization-auditi
 import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
 import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/records';
 import type { RequestDecisionService } from '@app/approval/sheet-audition';
+import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { ActiveSlideDirective } from '../active-slide.directive';
+import type { HomeRefresh } from '../home-refresh';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
 import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
 
@@ -43,7 +45,7 @@ export class AuditTaskListComponent {
   private readonly approvals = inject(ApprovalHttpService);
   private readonly authorizations = inject(AuthorizeHttpService);
 
-  readonly refresh = input.required<Observable<boolean>>();
+  readonly refresh = input.required<Observable<HomeRefresh>>();
 
   readonly authorizeList = signal<AuthorizeSheet[]>([]);
   readonly approvalList = signal<ApprovalSheet[]>([]);
@@ -78,9 +80,9 @@ export class AuditTaskListComponent {
         switchMap(isAvailable =>
           isAvailable
             ? refresh$.pipe(
-                filter(isWanted => isWanted),
+                filter(isWanted => !!isWanted),
                 startWith(true),
-                switchMap(() => this.fetch()),
+                switchMap(kind => this.fetch(kind === 'silent')),
               )
             : defer(() => this.clear()),
         ),
@@ -103,19 +105,22 @@ export class AuditTaskListComponent {
     return EMPTY;
   }
 
-  private fetch(): Observable<unknown> {
-    return this.audition.getApprovalAndAuthorizeToAuditNumber().pipe(
+  private fetch(isSilent: boolean): Observable<unknown> {
+    return this.audition.getApprovalAndAuthorizeToAuditNumber(isSilent).pipe(
       switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) =>
         forkJoin([
-          this.load(authorizeToAuditNum, this.authorizeList(), pageSize =>
-            this.authorizations.getAuthorizeSheetToAuditPageList({
-              authorizeSheetHandleStatus: 'WaitHandle',
-              pageSize,
-            }),
-          ),
-          this.load(approvalToAuditNum, this.approvalList(), pageSize =>
-            this.approvals.getApprovalToAuditPageList({ waitingAudited: true, pageSize }),
-          ),
+          this.load(authorizeToAuditNum, this.authorizeList(), pageSize => {
+            const query = { authorizeSheetHandleStatus: 'WaitHandle' as const, pageSize };
+            return loadSilentlyIf(isSilent, options =>
+              this.authorizations.getAuthorizeSheetToAuditPageList(query, undefined, options),
+            );
+          }),
+          this.load(approvalToAuditNum, this.approvalList(), pageSize => {
+            const query = { waitingAudited: true, pageSize };
+            return loadSilentlyIf(isSilent, options =>
+              this.approvals.getApprovalToAuditPageList(query, undefined, options),
+            );
+          }),
         ]),
       ),
       // Update both lists at the same time. If the authorisations came later, they would push away the card

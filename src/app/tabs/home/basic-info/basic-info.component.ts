@@ -5,6 +5,7 @@ import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, take
 import { RoleService } from '@app/auth/role.service';
 import { DefaultLoginUser, travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -13,10 +14,11 @@ import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { chineseToday } from '@app/shared/format/dates/timestamp-of';
+import { injectToday } from '@app/shared/format/dates/inject-today';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import type { HomeRefresh } from '../home-refresh';
 import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
 
 /** Section of the home page with the user's name and organisation, and the number of unpaid orders. */
@@ -35,9 +37,10 @@ export class BasicInfoComponent {
   private readonly windows = inject(PopWindowService);
   private readonly watchPage = injectPageWatch();
 
-  readonly refresh = input.required<Observable<boolean>>();
+  readonly refresh = input.required<Observable<HomeRefresh>>();
 
-  protected readonly today = DateUtils.getNianYueRiDate(chineseToday());
+  private readonly day = injectToday();
+  protected readonly today = computed(() => DateUtils.getNianYueRiDate(this.day()));
   protected readonly user = toSignal<LoginUser, LoginUser>(this.auth.loginUserInfo, {
     initialValue: DefaultLoginUser,
   });
@@ -61,10 +64,12 @@ export class BasicInfoComponent {
     toObservable(this.refresh)
       .pipe(
         switchMap(refresh => refresh.pipe(startWith(true))),
-        filter(isWanted => isWanted),
+        filter(isWanted => !!isWanted),
         // If the number of unpaid orders fails to load, keep showing the last one.
-        switchMap(() =>
-          this.orders.getUnPaidOrderCount().pipe(
+        switchMap(kind =>
+          loadSilentlyIf(kind === 'silent', options =>
+            this.orders.getUnPaidOrderCount(undefined, undefined, options),
+          ).pipe(
             takeUntil(sessionChange$),
             catchError(() => EMPTY),
           ),

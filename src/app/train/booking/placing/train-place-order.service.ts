@@ -110,7 +110,7 @@ export class TrainPlaceOrderService {
 
   /** Places a new booking. Does nothing while another submission runs. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
-    this.run(terms, { content: contentOf(request) }, async isPageActive => {
+    this.run(terms, { queryId: request.route.queryId, content: contentOf(request) }, async isPageActive => {
       const explained = await this.overrun.collectReasons(request, terms.wasGreenChannel, isPageActive);
       const ready = explained && isPageActive() && (await this.withAccount(explained));
       if (!ready || !isPageActive()) return undefined;
@@ -135,7 +135,7 @@ export class TrainPlaceOrderService {
 
   private run(
     { preOrderChecks$ = of(true), fingerprint, destroyed$ }: Terms,
-    order: Pick<OrderSubmission, 'content'>,
+    order: Pick<OrderSubmission, 'queryId' | 'content'>,
     prepare: (isPageActive: () => boolean) => Promise<OrderSubmission | undefined>,
   ): void {
     const all$ = confirmAll(
@@ -157,8 +157,10 @@ export class TrainPlaceOrderService {
         if (submission && isPageActive()) await this.place(submission, context);
       } catch (error) {
         // No order has been sent yet, so the user can submit the form again. The login of the 12306 account
-        // may have expired: the form reloads the account.
+        // may have expired: the form reloads the account. Or the search result has expired: the seat page and
+        // the train list then search again.
         this.logger.warn('prepareOrder', error);
+        if (isBusinessError(error)) this.placed.refuse(order.queryId);
         if (!isPageActive() || !isBusinessError(error)) return;
         this.accountReloads.next();
         void this.toast.showToast(error.message);

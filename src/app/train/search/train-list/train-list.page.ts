@@ -15,6 +15,7 @@ import { type ListFootButton, ListFootComponent } from '@app/shared/ui/list-foot
 import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/orvo-date-pick-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { ResultRowsComponent } from '@app/shared/ui/result-rows/result-rows.component';
+import { searchOnReturn } from '@app/shared/ui/result-rows/search-on-return';
 import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { TrainApprovalPolicyComponent } from '../approval-policy/train-approval-policy.component';
@@ -75,6 +76,12 @@ export class TrainListPageComponent {
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
+    const { list } = this;
+    searchOnReturn({
+      search: () => list.query(list.selectedDate(), true),
+      searchedAt: list.searchedAt,
+      day: list.selectedDate,
+    });
   }
 
   ionViewWillEnter(): void {

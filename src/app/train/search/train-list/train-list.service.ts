@@ -11,6 +11,7 @@ import {
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
+import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -73,7 +74,10 @@ export class TrainListService {
   /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
-  private readonly searches = new Subject<TrainSearchRequest | undefined>();
+  private readonly searches = new Subject<{ request?: TrainSearchRequest; isSilent: boolean }>();
+  private lastSearch = 0;
+  /** When the list has last searched, in milliseconds since 1970. */
+  readonly searchedAt = (): number => this.lastSearch;
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
   /** The filter groups of the loaded trains. The filter panel changes these objects directly. */
   private currentFilterParams: SearchFilterGroup[] = [];
@@ -100,7 +104,7 @@ export class TrainListService {
   constructor() {
     this.searches
       .pipe(
-        switchMap(request => (request ? this.search(request) : EMPTY)),
+        switchMap(({ request, isSilent }) => (request ? this.search(request, isSilent) : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
@@ -117,9 +121,11 @@ export class TrainListService {
       });
   }
 
-  query(day = this.selectedDate()): void {
+  /** With `isSilent`, a failure opens no error popup: the list shows it. */
+  query(day = this.selectedDate(), isSilent = false): void {
     const context = this.searchContext();
     if (!context) return;
+    this.lastSearch = Date.now();
     // If the chosen day is over, search for today. That happens if the page stayed open overnight, or if the
     // search was stored on an earlier day.
     this.today.set(chineseToday());
@@ -134,10 +140,10 @@ export class TrainListService {
         message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
         isFinal: true,
       });
-      return this.searches.next(undefined);
+      return this.searches.next({ isSilent });
     }
     this.searchStatus.set({ key: 'loading' });
-    this.searches.next(searchRequestOf(context, trainDate));
+    this.searches.next({ request: searchRequestOf(context, trainDate), isSilent });
   }
 
   /** Called when the page is shown. Searches again if an order for one of the listed trains was refused. */
@@ -212,8 +218,8 @@ export class TrainListService {
     this.onSelectedDateChange(context.trainDate);
   }
 
-  private search(request: TrainSearchRequest): Observable<TrainSearchResult> {
-    return this.http.search(request).pipe(
+  private search(request: TrainSearchRequest, isSilent: boolean): Observable<TrainSearchResult> {
+    return loadSilentlyIf(isSilent, options => this.http.search(request, undefined, options)).pipe(
       catchError((error: unknown) => {
         this.logger.warn('search', error);
         const isNothingFound = isBusinessError(error) && error.code === 1;

@@ -4,7 +4,9 @@ import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -86,6 +88,10 @@ export class TrainSeatService {
   readonly isTrainPurchaseByAdmin = computed(() => this.isOn(ProductSwitchScene.trainPurchaseByAdmin));
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
+  private isSearching = false;
+  private lastSearch = Date.now();
+  /** When the tickets were last searched, in milliseconds since 1970. */
+  readonly searchedAt = (): number => this.lastSearch;
 
   constructor() {
     this.agents.setup();
@@ -100,15 +106,28 @@ export class TrainSeatService {
       });
   }
 
-  /**
-   * Called when the page is shown. After a refused order, the search result may be out of date: the page then
-   * searches again and shows the tickets that the chosen train has now.
-   */
+  /** Called when the page is shown. After a refused order, the search result may be out of date. */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
-    if (!context || !this.orders.isRefused(context.queryId)) return;
+    if (context && this.orders.isRefused(context.queryId)) await this.searchAgain();
+  }
+
+  /**
+   * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
+   * back to the train list, which searches again. If the request fails, also goes back, but with `isSilent`
+   * the page stays as it is, without an error popup.
+   */
+  async searchAgain(isSilent = false): Promise<void> {
+    const context = this.searchContext();
+    if (!context || this.isSearching) return;
+    this.isSearching = true;
+    this.lastSearch = Date.now();
     const isPageActive = this.watchPage();
-    const search$ = this.http.search(searchRequestOf(context, context.trainDate));
+    const search$ = this.http.search(
+      searchRequestOf(context, context.trainDate),
+      undefined,
+      isSilent ? skipErrorPopup('all') : undefined,
+    );
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
         this.loading.cover('正在查询...', search$, backAllowed),
@@ -119,8 +138,10 @@ export class TrainSeatService {
       }
     } catch (error) {
       this.logger.warn('enter', error);
+      if (isSilent && !isBusinessError(error)) return;
+    } finally {
+      this.isSearching = false;
     }
-    // The search failed or the train is gone: go back to the train list, which searches again.
     if (isPageActive()) await this.router.navigateBack('train-list', '', true);
   }
 
