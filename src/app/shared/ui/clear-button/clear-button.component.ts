@@ -1,5 +1,6 @@
-import { Component, output } from '@angular/core';
+import { Component, inject, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { KeyboardWord } from '../keyboard-word';
 
 /**
  * A button that clears a text field without taking the focus from it. Uses an image instead of `ion-icon` to
@@ -13,7 +14,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       type="button"
       aria-label="清空"
       (pointerdown)="$event.preventDefault()"
-      (throttleClick)="clear.emit()"
+      (throttleClick)="clearField()"
     >
       <img src="assets/icon/common/close-circle.svg" alt="" />
     </button>
@@ -37,4 +38,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 })
 export class ClearButtonComponent {
   readonly clear = output<void>();
+  private readonly word = inject(KeyboardWord);
+
+  protected clearField(): void {
+    this.word.finish();
+    this.clear.emit();
+  }
 }
