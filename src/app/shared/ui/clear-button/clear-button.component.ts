@@ -1,6 +1,5 @@
-import { Component, inject, output } from '@angular/core';
+import { Component, ElementRef, inject, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { KeyboardWord } from '../keyboard-word';
 
 /**
  * A button that clears a text field without taking the focus from it. Uses an image instead of `ion-icon` to
@@ -38,10 +37,13 @@ import { KeyboardWord } from '../keyboard-word';
 })
 export class ClearButtonComponent {
   readonly clear = output<void>();
-  private readonly word = inject(KeyboardWord);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected clearField(): void {
-    this.word.finish();
+    // If the user is composing a word, for example in pinyin, the browser drops it without an event. The field
+    // would then wait for the end of the word for ever.
+    const field = this.host.parentElement?.querySelector('input');
+    field?.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }));
     this.clear.emit();
   }
 }

@@ -9,7 +9,7 @@ import { ErrorTexts, rowErrorTexts } from '@app/shared/format/forms/error-texts'
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
-import { errorsAfterWord } from '../keyboard-word';
+import { errorsAfterWord } from '../errors-after-word';
 
 /** A form row with a text field, or with a value that the page changes after a tap on the row. */
 @Component({

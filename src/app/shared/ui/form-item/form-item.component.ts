@@ -2,7 +2,7 @@ import { Component, booleanAttribute, contentChild, effect, input, signal } from
 import { FormControlName, ValidationErrors } from '@angular/forms';
 import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
-import { errorsAfterWord } from '../keyboard-word';
+import { errorsAfterWord } from '../errors-after-word';
 
 /** A form row around any field. Shows the field's label and its error message. */
 @Component({

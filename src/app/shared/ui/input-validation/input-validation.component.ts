@@ -1,7 +1,7 @@
 import { Component, DoCheck, effect, input, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
-import { errorsAfterWord } from '../keyboard-word';
+import { errorsAfterWord } from '../errors-after-word';
 
 /** Shows all error messages of a form control. Pages place it below the field. */
 @Component({
