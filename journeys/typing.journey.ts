@@ -66,6 +66,9 @@ test('a name is checked and corrected when its word is finished, without moving 
   await expect(error).toHaveCount(0);
   await front(page).getByRole('button', { name: '完成' }).click();
   await expect(error).toBeVisible();
+  await chinese.clear();
+  await page.keyboard.insertText('李　明');
+  expect(await textAndCaret(chinese)).toEqual(['李明', 2]);
 
   const english = field(page, '拼音名');
   await english.fill('ANHUA');

@@ -100,7 +100,7 @@ export class MobileLoginService {
 
   private async loginByPassword(captcha?: CaptchaResult): Promise<void> {
     // `value` contains only the enabled fields, so the SMS code is left out of a sign-in with a password.
-    // No password has blanks at its ends. Keyboards and copied texts add them, and the gateway would refuse it.
+    // Passwords can't contain blanks, but keyboards and copied texts add them at the ends.
     const request = trimmed({ ...this.form.value, ...captcha } as AccountLoginRequest);
     const status = await this.run(this.passwordLogin.login(request, !captcha));
     if (!status) return;

@@ -1,23 +1,23 @@
 /**
- * Whether the user is still composing a word with the keyboard, for example in pinyin. Changing the field at
- * this moment would lose the word. The browsers of iOS 16.0 to 16.3 have `inputType`, but not `isComposing`.
+ * Whether the field has to stay as it is. While the user composes a word with the keyboard, for example in
+ * pinyin, a change would lose the word. An undone correction must not be made again at once.
  */
-const isComposing = ({ isComposing, inputType }: InputEvent): boolean =>
-  isComposing || /Composition/.test(inputType);
-
-/** Whether the field has to stay as it is: an undone correction must not be made again at once. */
 function mustStay(event: Event): boolean {
   const typing: Event = event instanceof CustomEvent ? event.detail?.event : event;
-  return typing instanceof InputEvent && (isComposing(typing) || typing.inputType.startsWith('history'));
+  // The browsers of iOS 16.0 to 16.3 have `inputType`, but not `isComposing`.
+  return (
+    typing instanceof InputEvent && (typing.isComposing || /Composition|^history/.test(typing.inputType))
+  );
 }
 
 /**
  * Replaces the part of a field's text that differs, as if the user had typed it. Unlike a change of `value`,
- * this keeps the steps that the user can undo. Returns false if the browser refuses.
+ * this keeps the steps that the user can undo. Returns false if that isn't possible.
  */
 function retype(field: HTMLInputElement, text: string): boolean {
-  if (document.activeElement !== field || !('execCommand' in document)) return false;
-  const { value } = field;
+  const { value, selectionStart } = field;
+  if (document.activeElement !== field || selectionStart === null || !('execCommand' in document))
+    return false;
   const shorter = Math.min(value.length, text.length);
   let start = 0;
   while (start < shorter && value[start] === text[start]) start++;
@@ -44,7 +44,8 @@ export function cleanTyped(event: Event, clean: (text: string) => string, maxlen
   const place = Math.max(0, end - Math.max(0, full.length - maxlength));
   const text = (full.slice(0, place) + full.slice(end)).slice(0, maxlength);
   if (text === entered || mustStay(event)) return text;
-  if (!typing || !retype(typing, text)) field.value = text;
-  if (caret < entered.length) typing?.setSelectionRange(place, place);
+  const isRetyped = !!typing && retype(typing, text);
+  if (!isRetyped) field.value = text;
+  if (isRetyped || caret < entered.length) typing?.setSelectionRange(place, place);
   return text;
 }
