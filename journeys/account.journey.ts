@@ -56,6 +56,7 @@ test('the user resets the password and signs in with the new one', async ({ page
   await button(page, '重置密码').click();
   await button(page, '发送验证码').click();
   await field(page, '请输入验证码').fill('123456');
+  await expect(field(page, '请输入新密码')).toHaveAttribute('passwordrules', /maxlength: 16/);
   await field(page, '请输入新密码').fill('Journey2026');
   await field(page, '请确认新密码').fill('Journey2027');
   await expect(front(page)).toContainText('两次密码输入不一致');

@@ -190,14 +190,16 @@ test('a user who cancels the payment in WeChat can pay with a new card', async (
   await expect(sheet(page)).toContainText('请输入正确的证件号码');
   const fields = {
     卡验证码: '123',
-    持卡人姓名: '林知远',
+    持卡人姓名: '林 知远',
     身份证: '320106198904122719',
-    银行预留手机: '13800138000',
+    银行预留手机: '手机：１３８ ００１３ ８０００',
   };
   for (const [name, value] of Object.entries(fields))
     await sheet(page).getByRole('textbox', { name }).fill(value);
   await sheet(page).getByRole('button', { name: '发送验证码' }).click();
   await expect(sheet(page).getByRole('button', { name: /重新发送\d+s/ })).toBeDisabled();
+  const request = (await gateway.calls('payment/prePay')).at(-1);
+  expect(request?.body).toMatchObject({ cardHolderName: '林知远', mobile: '13800138000' });
   await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
   await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
   await expect(outcome(page)).toContainText('支付成功');

@@ -55,7 +55,8 @@ test('a user signs in by password, with a captcha after two wrong passwords', as
     await expect(page.locator('ion-toast').last()).toContainText('手机号或密码错误');
     await expect(page.locator('ion-loading')).toHaveCount(0);
   }
-  await field(page, '请输入登录密码').fill('Travel2024');
+  // Some phone keyboards add a blank after a word that they suggest.
+  await field(page, '请输入登录密码').fill('Travel2024 ');
   await button(page, '登录').click();
 
   const captcha = page.locator('app-verify-code');
@@ -68,7 +69,8 @@ test('a user signs in by password, with a captcha after two wrong passwords', as
   const drawing = await (await page.request.get((await picture.getAttribute('src'))!)).text();
   const letters = [...drawing.matchAll(/>(\w)<\/text>/g)].map(([, letter]) => letter).join('');
   await expect(captcha.getByRole('textbox')).toBeFocused();
-  await page.keyboard.type(letters);
+  // The pinyin keyboard of iPhones puts a narrow blank between the letters.
+  await page.keyboard.insertText([...letters].join('\u2006'));
   await captcha.getByRole('button', { name: '确定' }).click();
   await isAt(page, '#/tabs/tmc');
   expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);

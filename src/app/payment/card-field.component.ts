@@ -82,6 +82,7 @@ export class CardFieldComponent implements OnInit {
     const format = this.format() ?? (this.isText() ? undefined : cleanPhone);
     if (!format) return;
     const text = cleanTyped(event, format, this.maxlength() ?? undefined);
-    if (text !== this.control().value) this.control().setValue(text);
+    // The field keeps its own text, because the user may be composing a word in it.
+    if (text !== this.control().value) this.control().setValue(text, { emitModelToViewChange: false });
   }
 }

@@ -42,10 +42,13 @@ it('removes spaces from a pasted approval number', async () => {
   const report = vi.fn();
   fixture.componentInstance.registerOnChange(report);
   await fixture.whenStable();
-  const field: HTMLElement = fixture.nativeElement.querySelector('ion-input');
-  const type = (value: string) => field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
-  for (const typed of ['OA-7 ', ' ']) type(typed);
-  expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual(['OA-7', '']);
+  const field: HTMLIonInputElement = fixture.nativeElement.querySelector('ion-input');
+  const type = (value: string) => {
+    field.value = value;
+    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+  };
+  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', ' ']) type(typed);
+  expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual(['OA-7', 'OA-8', '']);
 });
 
 it.each([

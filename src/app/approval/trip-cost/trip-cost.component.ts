@@ -27,8 +27,11 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { DepartmentPresence } from '@app/people/colleagues/department-presence.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
+import { withoutSyllableBlanks } from '@app/shared/format/forms/blanks';
+import { halfWidth } from '@app/shared/format/forms/half-width';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { cleanTyped } from '@app/shared/ui/typed-text';
 import { ApprovalSelectionService } from '../approval-selection.service';
 import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
 
@@ -180,6 +183,10 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     if (this.isLocked() || this.canTypeApproval()) return;
     this.approvals.setup(this.bizType(), this.employeeId(), this.cost().approvalNo, this.startDate());
     this.open('approval', 'approval-list');
+  }
+
+  protected enterApproval(event: Event): void {
+    this.typeApproval(cleanTyped(event, text => withoutSyllableBlanks(halfWidth(text))));
   }
 
   protected typeApproval(approvalNo: string): void {

@@ -15,6 +15,7 @@ import { errorReport } from '@app/core/reporting/error-report';
 import { AuthService } from '@app/core/session/auth.service';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
+import { trimmed } from '@app/shared/format/forms/blanks';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import type { AccountLoginRequest, LoginScene, PasswordLoginStatus } from '../records';
@@ -99,7 +100,8 @@ export class MobileLoginService {
 
   private async loginByPassword(captcha?: CaptchaResult): Promise<void> {
     // `value` contains only the enabled fields, so the SMS code is left out of a sign-in with a password.
-    const request = { ...this.form.value, ...captcha } as AccountLoginRequest;
+    // Passwords can't contain blanks, but keyboards and copied texts add them at the ends.
+    const request = trimmed({ ...this.form.value, ...captcha } as AccountLoginRequest);
     const status = await this.run(this.passwordLogin.login(request, !captcha));
     if (!status) return;
     if (!status.accountRegistered) {

@@ -12,9 +12,9 @@ import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { required } from '@app/shared/format/forms/blanks';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { codeIn } from '@app/shared/format/forms/sms-code';
-import { printedNumber } from '@app/shared/format/names/printed-text';
+import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 import { CardNoShowPipe } from '@app/shared/format/pipes/card-no-show.pipe';
@@ -88,6 +88,7 @@ export class CardPayComponent implements OnInit {
   protected readonly saveToUsualCtrl = new FormControl(false, { nonNullable: true });
   protected readonly codeMaxLength = 6;
   protected readonly printedNumber = printedNumber;
+  protected readonly closedName = closedName;
   protected readonly codeIn = codeIn;
   protected readonly countdown = signal(0);
 
@@ -204,7 +205,7 @@ export class CardPayComponent implements OnInit {
     // For a saved card, send no fields of the form: they are empty, and would overwrite the data that is
     // saved with the card.
     if (this.isUsedCard) return cardPrePay(this.order(), card, {});
-    const { expiredDate, ...holder } = this.form.getRawValue();
+    const { expiredDate, ...holder } = trimmed(this.form.getRawValue());
     return cardPrePay(this.order(), card, holder, expiredDate);
   }
 

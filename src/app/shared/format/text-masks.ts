@@ -1,3 +1,5 @@
+import { halfWidth } from './forms/half-width';
+
 export { maskDocNo } from '@app/core/logging/mask-doc-no';
 
 /**
@@ -15,7 +17,11 @@ export function maskMobile(mobile: string | null | undefined): string {
  */
 export function cardNoText(cardNo: string | null | undefined, masked = false): string {
   if (!cardNo) return '';
-  return masked ? `******** ${cardNo}` : cardNo.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');
+  return masked
+    ? `******** ${cardNo}`
+    : halfWidth(cardNo)
+        .replace(/\D/g, '')
+        .replace(/(\d{4})(?=\d)/g, '$1 ');
 }
 
 export function cutText(text: string | null | undefined, maxLength: number, withEllipsis = false): string {

@@ -1,14 +1,25 @@
-import { isBlank } from '@app/shared/format/forms/blanks';
+import { isBlank, withoutSyllableBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { codeIn } from '@app/shared/format/forms/sms-code';
+import { plainNumber } from '@app/shared/format/forms/half-width';
 import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
-import { DestroyRef, Directive, effect, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  DestroyRef,
+  Directive,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { ControlValueAccessor } from '@angular/forms';
 import { cleanTyped } from './typed-text';
 
 export type FieldText = string | number | null | undefined;
 
-const asPrinted = { name: printedName, number: printedNumber };
+const asPrinted = { name: printedName, number: printedNumber, code: plainNumber };
 
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 
@@ -20,8 +31,14 @@ const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 export abstract class FieldValue implements ControlValueAccessor {
   readonly value = input<FieldText>();
   readonly valueChange = output<string>();
-  /** Formats names or numbers as on the user's document: in capitals, without blanks pasted by mistake. */
-  readonly printed = input<'name' | 'number'>();
+  /**
+   * Formats names or numbers as on the user's document: in capitals, without blanks pasted by mistake. A code
+   * keeps its small letters.
+   */
+  readonly printed = input<'name' | 'number' | 'code'>();
+  protected readonly autocapitalize = computed(() =>
+    this.printed() && this.printed() !== 'code' ? 'characters' : 'off',
+  );
 
   protected readonly current = signal<FieldText>(undefined);
   protected readonly isDisabledByForm = signal(false);
@@ -31,6 +48,7 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   private passToForm: (value: FieldText) => void = () => undefined;
   private hasFormValue = false;
+  private emitted?: string;
 
   constructor() {
     let isFirst = true;
@@ -39,6 +57,9 @@ export abstract class FieldValue implements ControlValueAccessor {
       const isStart = isFirst;
       isFirst = false;
       if (isStart && value === undefined) return;
+      // The page only returns the text that it got from this field. Writing it into the field would break the
+      // word that the user is composing.
+      if (!isStart && value === this.emitted) return;
       untracked(() => this.accept(value, isStart));
     });
   }
@@ -61,9 +82,11 @@ export abstract class FieldValue implements ControlValueAccessor {
   }
 
   protected enter(event: Event, maxlength?: number): void {
-    const { type, autocomplete, value } = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
-    const clean = this.cleanerFor(type, autocomplete);
-    this.change(clean ? cleanTyped(event, clean, maxlength) : String(value ?? ''));
+    const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
+    const clean = this.cleanerFor(field.type, field.autocomplete);
+    const text = clean && cleanTyped(event, clean, maxlength);
+    const shown = String(field.value ?? '');
+    this.change(shown, text ?? shown);
   }
 
   /**
@@ -77,18 +100,23 @@ export abstract class FieldValue implements ControlValueAccessor {
     return type === 'tel' ? cleanPhone : printed && asPrinted[printed];
   }
 
-  /** Called when the user has changed or cleared the field. */
-  protected change(value: FieldText): void {
-    if (value === this.current()) return;
-    this.current.set(value);
-    this.report(value);
+  /**
+   * Called when the user has changed or cleared the field. `clean` is the text for the form. It differs from
+   * the text in the field while the user composes a word.
+   */
+  protected change(shown: FieldText, clean = shown): void {
+    if (shown === this.current()) return;
+    this.current.set(shown);
+    this.report(clean);
   }
 
   /** If the user has typed only blanks, the form gets an empty text. The field itself keeps the blanks. */
   protected report(value: FieldText): void {
-    const formValue = isBlank(value) ? '' : value;
+    const text = typeof value === 'string' ? withoutSyllableBlanks(value) : value;
+    const formValue = isBlank(text) ? '' : text;
     this.passToForm(formValue);
-    this.valueChange.emit(String(formValue ?? ''));
+    this.emitted = String(formValue ?? '');
+    this.valueChange.emit(this.emitted);
   }
 
   private accept(value: FieldText, isStart: boolean): void {

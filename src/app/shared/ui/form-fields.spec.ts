@@ -93,7 +93,10 @@ it('a pasted phone number keeps its last digits', async () => {
 
 it.each([
   ['.number', ' 320106 19890412271x\u200b ', '32010619890412271X'],
+  ['.number', '３２０１０６１９８９０４１２２７１ｘ', '32010619890412271X'],
   ['.name', 'li ming', 'LI MING'],
+  ['.name', 'li\u2006ming', 'LIMING'],
+  ['.name', 'li\u00a0ming\u3000jun', 'LI MING JUN'],
   ['.name', '李　明', '李明'],
   ['.name', '陈 yan', '陈yan'],
   ['.name', '古丽 • 阿卜杜', '古丽·阿卜杜'],
@@ -126,6 +129,33 @@ it('a number is cleaned only after the keyboard has composed it', async () => {
   expect(field.value).toBe('138 0013 8000');
   field.dispatchEvent(new Event('compositionend'));
   expect([field.value, form.value.mobile]).toEqual(['13800138000', '13800138000']);
+});
+
+it('messages about an unfinished word wait until the user has finished it, leaves the field or sends the form', async () => {
+  const { fixture, root, send, texts } = await setUp();
+  const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
+  const compose = async (type: string, value: string) => {
+    field.dispatchEvent(new CompositionEvent(type, { bubbles: true }));
+    await send('app-orvo-input', 'input', value);
+  };
+  const ends: [string, EventTarget][] = [
+    ['compositionend', field],
+    ['focusout', field],
+    ['click', document.body],
+  ];
+  for (const [end, target] of ends) {
+    await send('app-orvo-input', 'input', '13800138000');
+    await compose('compositionstart', '1');
+    expect(texts('.line')).toEqual([]);
+    target.dispatchEvent(new Event(end, { bubbles: true }));
+    await fixture.whenStable();
+    expect(texts('.line')).toEqual(['格式错误']);
+    // A message that is already shown stays while the user corrects the text, and goes as soon as it is right.
+    await compose('compositionupdate', '13');
+    expect(texts('.line')).toEqual(['格式错误']);
+    await compose('compositionupdate', '13800138000');
+    expect(texts('.line')).toEqual([]);
+  }
 });
 
 it('blanks alone count as empty, and stay in the field while the user types', async () => {

@@ -10,6 +10,7 @@ import { HotelFormTravelTypeComponent } from '@app/hotel/search/search-form/form
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { withoutSyllableBlanks } from '@app/shared/format/forms/blanks';
 import { AsyncPipe } from '@angular/common';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
@@ -126,7 +127,7 @@ export class IntHotelSearchFormComponent {
       filter: {
         ...filterOf(this.condition()),
         personCount: roomData ? personCountOf(roomData) : 0,
-        hotelKeyWord: this.keyWord(),
+        hotelKeyWord: withoutSyllableBlanks(this.keyWord()),
       },
       checkInDate,
       checkOutDate,

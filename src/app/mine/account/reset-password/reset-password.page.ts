@@ -12,6 +12,7 @@ import { AccountService } from '@app/core/session/account.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
+import { passwordRules } from '@app/shared/format/forms/text-checks';
 import { MobileEncryptPipe } from '@app/shared/format/pipes/mobile-encrypt.pipe';
 import { ButtonSmscodeComponent } from '@app/shared/ui/button-smscode/button-smscode.component';
 import { EyeButtonComponent } from '@app/shared/ui/eye-button/eye-button.component';
@@ -50,6 +51,7 @@ export class ResetPasswordPage {
   private readonly request = inject(BlockingRequest);
   private readonly leavePage = injectLeavePage();
 
+  protected readonly passwordRules = passwordRules;
   protected readonly pwdShown = signal(false);
   protected readonly reenterPwdShown = signal(false);
   protected readonly form = new FormGroup({

@@ -10,6 +10,12 @@ export const required: ValidatorFn = control =>
 /** Removes blanks and invisible characters. Numbers copied from other apps often contain them. */
 export const withoutBlanks = (text: string): string => text.replace(/[\s\p{Cf}]/gu, '');
 
+/**
+ * Removes the blanks that the pinyin keyboard of iPhones puts between syllables. They stay in the text if the
+ * user keeps the letters, and can hardly be seen.
+ */
+export const withoutSyllableBlanks = (text: string): string => text.replace(/\u2006/g, '');
+
 /** Removes blanks at both ends of all texts in a record. Some phone keyboards add a blank after each word. */
 export const trimmed = <T extends object>(fields: T): T =>
   Object.fromEntries(

@@ -18,6 +18,10 @@ export const TextChecks = {
     COMPOUND_SURNAMES.some(surname => String(value ?? '').startsWith(surname)),
 };
 
+/** The rule of `isPassword` for the browser, which suggests new passwords. */
+export const passwordRules =
+  'minlength: 8; maxlength: 16; required: lower; required: upper; required: digit; allowed: [_.@];';
+
 const isNum = test(/^-?(\d+(\.\d+)?|\.\d+)$/);
 const isInt = test(/^-?\d+(\.0+)?$/);
 const isPositiveCurrencyOrZero = test(/^\d+(\.\d{1,2})?$/);

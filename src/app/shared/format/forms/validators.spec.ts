@@ -5,7 +5,7 @@ import { dayFromToday } from '../dates/day-text';
 import { DocValidators } from '../documents/doc-validators';
 import { FormUtils, FormValidationUtils } from './form-utils';
 import { FormValidators } from './form-validators';
-import { NumberChecks, TextChecks } from './text-checks';
+import { NumberChecks, TextChecks, passwordRules } from './text-checks';
 
 const checks = { ...TextChecks, ...NumberChecks };
 const cases: [keyof typeof checks, unknown[], unknown[]][] = [
@@ -35,6 +35,14 @@ it.each(cases)('%s', (name, good, bad) => {
   const check = checks[name] as (value: unknown) => boolean;
   expect(good.filter(value => !check(value))).toEqual([]);
   expect(bad.filter(value => check(value))).toEqual([]);
+});
+
+it('the shortest and the longest password that a phone may suggest are accepted', () => {
+  const rules = Object.fromEntries(passwordRules.split(';').map(rule => rule.trim().split(': ')));
+  const signs = passwordRules.match(/\[(.+)\]/)![1];
+  const suggest = (length: string) => `aA1${signs}`.repeat(16).slice(0, Number(length));
+  const passwords = [suggest(rules['minlength']), suggest(rules['maxlength'])];
+  expect(passwords.map(TextChecks.isPassword)).toEqual([true, true]);
 });
 
 const errorsOf = (validator: ValidatorFn, value: unknown) => validator(new FormControl(value));

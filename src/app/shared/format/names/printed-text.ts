@@ -1,9 +1,16 @@
-import { withoutBlanks } from '../forms/blanks';
+import { withoutBlanks, withoutSyllableBlanks } from '../forms/blanks';
+import { plainNumber } from '../forms/half-width';
 
 /** Formats a document number as on the document: in capitals and without blanks. */
-export const printedNumber = (text: string): string => withoutBlanks(text).toUpperCase();
+export const printedNumber = (text: string): string => plainNumber(text).toUpperCase();
 
-const startsChinese = (text: string): boolean => /^\s*\p{Script=Han}/u.test(text);
+const startsChinese = (text: string): boolean => /^[\s\p{Cf}]*\p{Script=Han}/u.test(text);
+
+/** Leaves only ordinary blanks between the words of an English name, since the name check accepts no others. */
+const withPlainBlanks = (text: string): string =>
+  withoutSyllableBlanks(text)
+    .replace(/\p{Cf}/gu, '')
+    .replace(/\s/g, ' ');
 
 /** The dot in names such as "古丽·阿卜杜", and similar characters that users type instead. */
 const dots = /[·•・･‧∙⋅]/g;
@@ -14,11 +21,11 @@ const dots = /[·•・･‧∙⋅]/g;
  * "陈yan", count as Chinese.
  */
 export const closedName = (text: string): string =>
-  (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');
+  (startsChinese(text) ? withoutBlanks(text) : withPlainBlanks(text)).replace(dots, '·');
 
 /** Formats a name as on the document: Chinese without blanks, English in capitals. */
 export const printedName = (text: string): string =>
-  startsChinese(text) ? closedName(text) : text.toUpperCase();
+  startsChinese(text) ? closedName(text) : withPlainBlanks(text).toUpperCase();
 
 /** Removes the dots from a name, since flight tickets don't have them. */
 export const withoutDots = (text: string): string => text.replace(dots, '');

@@ -1,4 +1,4 @@
-import { Component, output } from '@angular/core';
+import { Component, ElementRef, inject, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
@@ -13,7 +13,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       type="button"
       aria-label="清空"
       (pointerdown)="$event.preventDefault()"
-      (throttleClick)="clear.emit()"
+      (throttleClick)="clearField()"
     >
       <img src="assets/icon/common/close-circle.svg" alt="" />
     </button>
@@ -37,4 +37,13 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 })
 export class ClearButtonComponent {
   readonly clear = output<void>();
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected clearField(): void {
+    // If the user is composing a word, for example in pinyin, the browser drops it without an event. The field
+    // would then wait for the end of the word for ever.
+    const field = this.host.parentElement?.querySelector('input');
+    field?.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }));
+    this.clear.emit();
+  }
 }

@@ -9,6 +9,7 @@ import { ErrorTexts, rowErrorTexts } from '@app/shared/format/forms/error-texts'
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
+import { errorsAfterWord } from '../errors-after-word';
 
 /** A form row with a text field, or with a value that the page changes after a tap on the row. */
 @Component({
@@ -42,6 +43,7 @@ export class CommonInputRowComponent extends FieldValue {
     () => (this.clearInput() || this.clearOnEdit()) && !this.isOff() && (this.current() ?? '') !== '',
   );
   protected readonly errors = signal<string[]>([]);
+  protected readonly shownErrors = errorsAfterWord(this.errors);
 
   private readonly keyboard = inject(FieldKeyboard);
   private readonly form = inject(ControlContainer, { optional: true });

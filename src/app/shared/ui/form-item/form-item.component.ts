@@ -1,7 +1,8 @@
-import { Component, booleanAttribute, computed, contentChild, effect, input, signal } from '@angular/core';
+import { Component, booleanAttribute, contentChild, effect, input, signal } from '@angular/core';
 import { FormControlName, ValidationErrors } from '@angular/forms';
 import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
+import { errorsAfterWord } from '../errors-after-word';
 
 /** A form row around any field. Shows the field's label and its error message. */
 @Component({
@@ -9,7 +10,7 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
   imports: [FieldFrameComponent],
   template: `
     <app-field-frame
-      [class.wrong]="error() === undefined && errors()"
+      [class.wrong]="error() === undefined && texts().length"
       [label]="label()"
       [vertical]="vertical()"
       [isRequired]="isRequired()"
@@ -36,7 +37,7 @@ export class FormItemComponent {
   /** An error message from the page. If set, the field's own error messages are not shown. */
   readonly error = input<string | false | null>();
 
-  protected readonly texts = computed(() => {
+  protected readonly texts = errorsAfterWord(() => {
     const error = this.error();
     const errors = this.errors();
     const text =

@@ -1,12 +1,13 @@
 import { Component, DoCheck, effect, input, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
+import { errorsAfterWord } from '../errors-after-word';
 
 /** Shows all error messages of a form control. Pages place it below the field. */
 @Component({
   selector: 'app-input-validation',
   template: `
-    @for (text of lines(); track $index) {
+    @for (text of shown(); track $index) {
       <div class="line"><img src="assets/icon/common/error.svg" alt="" />{{ text }}</div>
     }
   `,
@@ -33,6 +34,7 @@ export class InputValidationComponent implements DoCheck {
   protected readonly lines = signal<string[]>([], {
     equal: (a, b) => a.length === b.length && a.every((text, index) => text === b[index]),
   });
+  protected readonly shown = errorsAfterWord(this.lines);
 
   constructor() {
     // Update the messages at each event of the control. The signal `control` alone doesn't change when the

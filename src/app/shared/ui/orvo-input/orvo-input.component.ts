@@ -31,8 +31,9 @@ import { FieldKeyboard } from '../field-keyboard';
       [value]="current() ?? ''"
       [attr.aria-label]="label() || placeholder()"
       [attr.maxlength]="cleanerFor(type(), autocomplete()) ? null : maxlength()"
-      [attr.autocapitalize]="printed() ? 'characters' : 'off'"
+      [attr.autocapitalize]="autocapitalize()"
       [attr.autocomplete]="autocomplete()"
+      [attr.passwordrules]="passwordRules()"
       [attr.inputmode]="inputmode()"
       [attr.enterkeyhint]="enterkeyhint()"
       (input)="enter($event, maxlength())"
@@ -78,8 +79,9 @@ export class OrvoInputComponent extends FieldValue {
   /** The label for screen readers, if the placeholder isn't clear enough. */
   readonly label = input('');
   readonly maxlength = input(20);
-  /** This and the next two inputs set the HTML attributes of the same name. */
+  /** This and the next three inputs set the HTML attributes of the same name. */
   readonly autocomplete = input<string>('off');
+  readonly passwordRules = input<string>();
   readonly inputmode = input<string>();
   readonly enterkeyhint = input<string>();
   readonly clearInput = input(false, { transform: booleanAttribute });

@@ -78,6 +78,19 @@ it('emits nothing while the keyboard composes a word', async () => {
   expect(page.changes).toEqual(['北', 'CA']);
 });
 
+it('still works after the user has cleared it in the middle of a word', async () => {
+  const { fixture, root, field, type, page } = await setUp();
+  field.dispatchEvent(new Event('compositionstart', { bubbles: true }));
+  type('bei');
+  fixture.detectChanges();
+  // The browser sends no event when it drops the word.
+  root.querySelector<HTMLElement>('app-clear-button button')!.click();
+  await vi.advanceTimersByTimeAsync(500);
+  type('CA\u20061501');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual([undefined, '', 'CA1501']);
+});
+
 it('emits a cleared field at once and after the pause, and a new value from the page', async () => {
   const { fixture, root, page } = await setUp();
   root.querySelector<HTMLElement>('app-clear-button button')!.click();

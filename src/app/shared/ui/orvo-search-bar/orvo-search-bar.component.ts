@@ -17,8 +17,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonInput } from '@ionic/angular/ion-input';
 import { Subject, debounce, debounceTime, timer } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { withoutSyllableBlanks } from '@app/shared/format/forms/blanks';
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldKeyboard } from '../field-keyboard';
+
+/** Returns the text to search for. */
+const searchable = (typed: string): string => withoutSyllableBlanks(typed).trim();
 
 /** The search field of lists. Emits the text without blanks at its start and end. */
 @Component({
@@ -81,7 +85,7 @@ export class OrvoSearchBarComponent implements OnInit {
       if (isFirst) this.searchText.set(text);
       // Pages may set `value` to the emitted text, which has no blank at the end. The field keeps the blank,
       // since the user may be typing the next word.
-      else if (text !== untracked(this.searchText).trim()) untracked(() => this.setText(text));
+      else if (text !== searchable(untracked(this.searchText))) untracked(() => this.setText(text));
       isFirst = false;
     });
   }
@@ -101,7 +105,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   protected submit(event: Event): void {
     event.preventDefault();
-    this.submits.next(this.searchText().trim());
+    this.submits.next(searchable(this.searchText()));
   }
 
   protected clear(): void {
@@ -137,7 +141,7 @@ export class OrvoSearchBarComponent implements OnInit {
     // Some pages listen to `ionChange`, because they use this component like an `ion-input`.
     this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
     this.isHeldBack = this.inComposition;
-    if (!this.inComposition) this.emitChange(value.trim());
+    if (!this.inComposition) this.emitChange(searchable(value));
   }
 
   /** Scrolls the page to its top, too: the first results of a new search are the best matches. */

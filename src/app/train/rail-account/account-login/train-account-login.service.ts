@@ -10,7 +10,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { required } from '@app/shared/format/forms/blanks';
+import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import type { TrainAccount, TrainLoginResult } from '../rail-account-records';
@@ -90,7 +90,7 @@ export class TrainAccountLoginService {
       void this.toast.showToast('请填写完整!');
       return false;
     }
-    return this.enter(this.http.login(this.form.getRawValue()));
+    return this.enter(this.http.login(trimmed(this.form.getRawValue())));
   }
 
   loginWithExistAccount({ id, loginUsername, loginPassword = '' }: TrainAccount): Promise<boolean> {
@@ -147,7 +147,7 @@ export class TrainAccountLoginService {
     const { TrainAccountValidationModalComponent } = await reportLoadFailure(
       import('../mobile-validation/train-account-validation-modal.component'),
     );
-    const { identity, password, autoLoginNextTime } = this.form.getRawValue();
+    const { identity, password, autoLoginNextTime } = trimmed(this.form.getRawValue());
     const { data } = await this.windows.show<{ verificationSuccess?: boolean }>({
       component: TrainAccountValidationModalComponent,
       componentProps: { options: { identity, password, autoLoginNextTime, operationOnLoginFail } },
