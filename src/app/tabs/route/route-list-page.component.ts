@@ -20,6 +20,7 @@ import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-htt
 import type { OrderListItem } from '@app/mine/orders/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedList, type PageRequest } from '@app/shared/ui/paged-list/paged-list';
 import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
 import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
@@ -37,6 +38,7 @@ import { groupRouteByDate, tripOf } from './itinerary';
     IonButtons,
     IonContent,
     IonIcon,
+    MovingRowsDirective,
     PullRefreshComponent,
     PullUpLoadingComponent,
     SkeletonCardsComponent,

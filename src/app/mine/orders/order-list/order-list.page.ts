@@ -13,6 +13,7 @@ import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { CarService } from '@app/mine/car/car.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -34,6 +35,7 @@ import { OrderPageService } from './order-page.service';
     IonSegment,
     IonSegmentButton,
     IonToolbar,
+    MovingRowsDirective,
     OrderItemComponent,
     OrderListStateComponent,
     OrvoSearchBarComponent,
