@@ -53,10 +53,10 @@ interface BookingFormData extends FillOrderEntry {
 }
 
 /**
- * For this many milliseconds at most, the form waits for its first passenger and for the insurances. If it showed
+ * For this many milliseconds at most, the form waits for its first passengers and for the insurances. If it showed
  * without them, they would push down the contact and the invoice when they arrive.
  */
-const longestWait = 1000;
+const longestWaits = { passengers: 3000, insurances: 1000 };
 
 const unbound: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: false };
 
@@ -223,11 +223,10 @@ export class FlightFillOrderService {
       replaced ? this.passengers.loadCacheTraveller(replaced) : EMPTY,
       this.passengers.addFirst(user.id),
     ).subscribe(firstPassengers);
-    const complete$ = forkJoin([
-      firstPassengers.pipe(onErrorResumeNextWith(of(undefined))),
-      this.pendingData.whenLoaded(this.insurance.isLoading),
-    ]);
-    const shown = race(complete$, timer(longestWait)).subscribe(() => this.show());
+    const shown = forkJoin([
+      race(firstPassengers.pipe(onErrorResumeNextWith(of(undefined))), timer(longestWaits.passengers)),
+      race(this.pendingData.whenLoaded(this.insurance.isLoading), timer(longestWaits.insurances)),
+    ]).subscribe(() => this.show());
     return new Subscription(() => {
       started.unsubscribe();
       shown.unsubscribe();
