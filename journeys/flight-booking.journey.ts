@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { expect, front, hold, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
 import {
   accept,
   addColleague,
@@ -301,6 +301,18 @@ test('a replacement flight for an order is booked for its own passengers, not fo
   await page.getByRole('button', { name: '继续下单' }).click();
   await isAt(page, /fill-order\/pay$/);
   await expect(front(page).locator('ion-footer')).toContainText(`￥${shown}`);
+});
+
+test("insurances that load late don't move the contact", async ({ page, gateway }) => {
+  const held = await hold(page, '**/queryFlightInsurances*');
+  await openHome(page, employee);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
+  const mobile = front(page).getByPlaceholder('请填写联系人手机');
+  await expect(mobile).toBeVisible();
+  const place = await mobile.boundingBox();
+  await held[0].continue();
+  await expect(front(page).getByRole('checkbox', { name: '航空意外险', exact: true })).toBeVisible();
+  expect(await mobile.boundingBox()).toEqual(place);
 });
 
 test('a user who may book only for themselves is loaded again by the pay button after an error', async ({

@@ -64,7 +64,9 @@ test('two rooms are booked for an old and a new colleague, and a guest keeps the
   await foot(page).getByRole('button', { name: '确定' }).click();
   await expect(rooms(page)).toContainText(['钟灵毓', '关联项目']);
   await tap(page, '选择入住人');
-  await foot(page).getByRole('button', { name: '移除周予安' }).click();
+  // The name of the other guest moves to the place of the removed one.
+  await foot(page).getByRole('button', { name: /^移除/ }).first().dblclick();
+  await expect(foot(page).getByRole('button', { name: /^移除/ })).toHaveCount(1);
   await tap(page, '返回');
   await expect(rooms(page)).toContainText(['钟灵毓', '周予安']);
 });

@@ -1,5 +1,5 @@
 import { Injectable, Injector, effect, inject, untracked } from '@angular/core';
-import { Observable, defer, of, switchMap } from 'rxjs';
+import { Observable, defer, of, switchMap, take } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -45,7 +45,7 @@ export class PendingDataService {
       if (isKnown()) return of(true);
       const seen = JSON.stringify(order?.());
       loadMissing?.();
-      return this.loading.cover('正在查询价格...', this.ended(isLoading), backAllowed).pipe(
+      return this.loading.cover('正在查询价格...', this.whenLoaded(isLoading), backAllowed).pipe(
         switchMap(async () => {
           if (!isKnown())
             return !!goOnWithout && this.alert.confirm({ message: goOnWithout, okText: '继续' });
@@ -79,8 +79,9 @@ export class PendingDataService {
     });
   }
 
-  private ended(isLoading: () => boolean): Observable<void> {
-    return new Observable(answer => {
+  /** Emits once, as soon as the data has loaded or has failed to load. `isLoading` must read signals. */
+  whenLoaded(isLoading: () => boolean): Observable<void> {
+    return new Observable<void>(answer => {
       const watch = effect(
         () => {
           if (!isLoading()) untracked(() => answer.next());
@@ -88,6 +89,6 @@ export class PendingDataService {
         { injector: this.injector, manualCleanup: true },
       );
       return () => watch.destroy();
-    });
+    }).pipe(take(1));
   }
 }

@@ -43,7 +43,8 @@ export class PassengerCardComponent {
    */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);
-  readonly remove = output<void>();
+  /** Emits the tap on the remove button. */
+  readonly remove = output<Event>();
   readonly edit = output<void>();
 
   /**

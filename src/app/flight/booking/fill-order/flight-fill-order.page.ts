@@ -1,4 +1,4 @@
-import { NgComponentOutlet } from '@angular/common';
+import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -38,6 +38,7 @@ import { TravelTypeSwitchService } from './travel-type-switch.service';
     InsuranceSelectorComponent,
     InvoicePickerComponent,
     NgComponentOutlet,
+    NgTemplateOutlet,
     IonContent,
     IonFooter,
     IonHeader,

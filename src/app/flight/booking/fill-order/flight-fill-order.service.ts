@@ -1,5 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import {
+  AsyncSubject,
   EMPTY,
   type Observable,
   Subject,
@@ -9,13 +10,17 @@ import {
   lastValueFrom,
   map,
   of,
+  onErrorResumeNextWith,
+  race,
   switchMap,
   takeUntil,
+  timer,
 } from 'rxjs';
 import {
   type ApprovalConstraints,
   FlightLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
+import { PendingDataService } from '@app/booking/pending-data.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -47,6 +52,12 @@ interface BookingFormData extends FillOrderEntry {
   readonly constraints: ApprovalConstraints;
 }
 
+/**
+ * For this many milliseconds at most, the form waits for its first passengers and for the insurances. If it showed
+ * without them, they would push down the contact and the invoice when they arrive.
+ */
+const longestWaits = { passengers: 3000, insurances: 1000 };
+
 const unbound: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: false };
 
 /** State of one opened booking form, shared with the pages that it opens. */
@@ -67,10 +78,12 @@ export class FlightFillOrderService {
   private readonly delivery = inject(DistributionService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
+  private readonly pendingData = inject(PendingDataService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
   private readonly formData = signal<BookingFormData | undefined>(undefined);
+  private readonly isShown = signal(false);
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
   /**
@@ -87,7 +100,12 @@ export class FlightFillOrderService {
    */
   overrunRequest?: FlightBookingRequest;
   readonly hasFailed = signal(false);
-  readonly isReady = computed(() => !!this.formData());
+  readonly isReady = this.isShown.asReadonly();
+  /**
+   * True if the form has appeared before the insurances on offer were known. They then stand at its end, where
+   * they move nothing.
+   */
+  readonly areInsurancesLate = signal(false);
   /** The chosen flights. They are known before the rest of the form's data. */
   readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
   readonly search = computed(() => this.entry()?.search);
@@ -109,7 +127,7 @@ export class FlightFillOrderService {
     stay.add(
       this.load(isRetry).subscribe({
         next: formData => {
-          if (formData) stay.add(this.start(formData).subscribe());
+          if (formData) stay.add(this.start(formData));
           else this.showNothingChosen();
         },
         error: (error: unknown) => {
@@ -142,6 +160,7 @@ export class FlightFillOrderService {
   private cleanup(): void {
     this.leaving.next();
     this.formData.set(undefined);
+    this.isShown.set(false);
     this.passengers.cleanup();
     this.fees.cleanup();
     this.insurance.cleanup();
@@ -179,7 +198,7 @@ export class FlightFillOrderService {
     return this.linkLogin.getBinding('Flight', { from, to, firstDay: departureDateOf(trips) });
   }
 
-  private start(formData: BookingFormData): Observable<unknown> {
+  private start(formData: BookingFormData): Subscription {
     const { trips, isOnBusiness, user, policy, replaced } = formData;
     this.delivery.setup();
     this.customData.cleanup();
@@ -199,10 +218,24 @@ export class FlightFillOrderService {
       replaced,
     });
     this.fees.setup(trips, isOnBusiness);
-    return concat(
+    const firstPassengers = new AsyncSubject<unknown>();
+    const started = concat(
       replaced ? this.passengers.loadCacheTraveller(replaced) : EMPTY,
       this.passengers.addFirst(user.id),
-    );
+    ).subscribe(firstPassengers);
+    const shown = forkJoin([
+      race(firstPassengers.pipe(onErrorResumeNextWith(of(undefined))), timer(longestWaits.passengers)),
+      race(this.pendingData.whenLoaded(this.insurance.isLoading), timer(longestWaits.insurances)),
+    ]).subscribe(() => this.show());
+    return new Subscription(() => {
+      started.unsubscribe();
+      shown.unsubscribe();
+    });
+  }
+
+  private show(): void {
+    this.areInsurancesLate.set(!this.insurance.choice.isKnown());
+    this.isShown.set(true);
   }
 
   private showNothingChosen(): void {

@@ -15,6 +15,10 @@ export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | '
       <ion-button (throttleClick)="tap.emit('search')">重新查询</ion-button>
       <ion-button fill="outline" (throttleClick)="tap.emit('home')">返回首页</ion-button>
     } @else {
+      <!-- Has a row of its own: it arrives later than the others, and must not move them. -->
+      @if (flags().canNetCheckIn) {
+        <ion-button class="check-in" (throttleClick)="tap.emit('checkIn')">代办值机</ion-button>
+      }
       @if (flags().canBeCanceled) {
         <ion-button fill="outline" color="medium" (throttleClick)="tap.emit('cancel')">取消</ion-button>
       }
@@ -32,12 +36,12 @@ export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | '
       @if (flags().canBeChanged) {
         <ion-button fill="outline" (throttleClick)="tap.emit('change')">改签</ion-button>
       }
-      @if (flags().canNetCheckIn) {
-        <ion-button (throttleClick)="tap.emit('checkIn')">代办值机</ion-button>
-      }
     }
   `,
   styles: `
+    :host {
+      flex-wrap: wrap;
+    }
     ion-button {
       flex: 1;
       --padding-start: 4px;
@@ -46,6 +50,9 @@ export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | '
     }
     .pay {
       flex: 2.4;
+    }
+    .check-in {
+      flex-basis: 100%;
     }
     app-count-down-text {
       color: inherit;

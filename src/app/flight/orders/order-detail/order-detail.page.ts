@@ -100,7 +100,9 @@ export class OrderDetailsPageComponent {
   protected readonly isRoundTrip = computed(() => (this.order()?.routes.length ?? 0) > 1);
   protected readonly products = computed(() => purchasedProducts(this.order()!));
   protected readonly hasButtons = computed(
-    () => this.replacement.isPriceInvalid() || Object.values(this.state.flags() ?? {}).some(Boolean),
+    () =>
+      this.replacement.isPriceInvalid() ||
+      (this.state.areButtonsKnown() && Object.values(this.state.flags() ?? {}).some(Boolean)),
   );
   protected readonly identityCheck = computed(() => {
     const order = this.order();

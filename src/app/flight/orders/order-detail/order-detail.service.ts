@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
-import { type Observable, Subscription, tap } from 'rxjs';
+import { type Observable, Subscription, tap, timer } from 'rxjs';
 import { OrderPageState } from '@app/booking/order-page-state';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
@@ -11,6 +11,9 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
 import { allowedActionsOf } from './allowed-actions';
 import { UnpaidChangeService } from './unpaid-change.service';
+
+/** For this many milliseconds at most, the buttons of an unpaid order wait for the time left to pay. */
+const longestWait = 2000;
 
 /** The order of the detail page and the actions that it allows. Provided by the page. */
 @Injectable()
@@ -30,9 +33,23 @@ export class OrderDetailService {
   });
   readonly record = this.orderPage.record;
   readonly order = this.record.value;
-  /** Seconds left to pay; infinite for an order without a deadline. */
-  readonly restPayTime = signal(0);
+  private readonly payTime = signal<number | undefined>(undefined);
+  private readonly isWaitOver = signal(false);
+  /** Seconds left to pay; infinite for an order without a deadline, and while the deadline loads slowly. */
+  readonly restPayTime = computed(() => this.payTime() ?? (this.isWaitOver() ? Infinity : 0));
+  /**
+   * False at first, while the time left to pay an unpaid order is loading. The page shows its buttons only then:
+   * the button to cancel the order would stand where the pay button appears.
+   */
+  readonly areButtonsKnown = computed(() => this.payTime() !== undefined || this.isWaitOver());
   readonly hasDeadline = computed(() => Number.isFinite(this.restPayTime()));
+  /** Whether the page has a line for the time left to pay. While the time is loading, the line is blank. */
+  readonly hasPayLine = computed(() =>
+    this.isPayTimeLoading()
+      ? !!this.order()?.flightOrderOperation.canBePaid
+      : !!this.flags()?.canBePaid && this.hasDeadline(),
+  );
+  readonly isPayTimeLoading = computed(() => this.payTime() === undefined);
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
   /** A ticket change creates a second order, for the new tickets. Set while that order is unpaid. */
   readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
@@ -52,7 +69,7 @@ export class OrderDetailService {
    * second left, the countdown starts again.
    */
   timeUp(): void {
-    this.restPayTime.set(0);
+    this.payTime.set(0);
     this.orderPage.timeUp();
   }
 
@@ -87,14 +104,19 @@ export class OrderDetailService {
     );
     this.further.add(this.changes.find(order).subscribe(change => this.unpaidChange.set(change)));
     if (paymentStatus !== 'UnPaid') {
-      this.restPayTime.set(0);
+      this.payTime.set(0);
       return;
     }
+    this.further.add(timer(longestWait).subscribe(() => this.isWaitOver.set(true)));
     const deadline = this.timer.getPaymentRestTime({ bigOrderId, orderId: id, bizType: 'Flight' });
     this.further.add(
       deadline.subscribe({
-        next: seconds => this.restPayTime.set(seconds),
-        error: (error: unknown) => this.handleError(error, 'getPaymentRestTime'),
+        next: seconds => this.payTime.set(seconds),
+        error: (error: unknown) => {
+          this.handleError(error, 'getPaymentRestTime');
+          // The user can still pay: the gateway refuses payments that come too late.
+          this.payTime.update(seconds => seconds ?? Infinity);
+        },
       }),
     );
   }

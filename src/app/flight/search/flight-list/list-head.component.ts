@@ -26,6 +26,7 @@ import { PriceAlertService } from './price-alert.service';
     <app-flight-attention
       [params]="list.noticeTrips()"
       [canPopUp]="isInView() && list.hasAnswer()"
+      [areResultsShown]="list.hasAnswer()"
       [skipsRead]="data().tripIndex > 0"
     />
   `,

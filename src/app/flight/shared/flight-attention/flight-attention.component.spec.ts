@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightAttentionHttpService } from './flight-attention-http.service';
 import { FlightAttentionComponent } from './flight-attention.component';
@@ -28,4 +28,35 @@ it('opens urgent notices only over their own page', async () => {
 
   show(true);
   await vi.waitFor(() => expect(overlays.top()).toBeDefined());
+});
+
+it.each([
+  ['before the results', 'some notices', true],
+  ['before the results', 'no notices', false],
+  ['after the results', 'some notices', true],
+  ['after the results', 'no notices', true],
+])('notices that load %s do not move them (%s)', async (order, content, takesLine) => {
+  const answer = new Subject<object[]>();
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(new FakeOverlays()),
+      { provide: FlightAttentionHttpService, useValue: { queryForAirports: () => answer } },
+    ],
+  });
+  const fixture = TestBed.createComponent(FlightAttentionComponent);
+  const trip = { flightDate: `${order} ${content}`, departureCode: '', arrivalCode: '' };
+  fixture.componentRef.setInput('areResultsShown', false);
+  fixture.componentRef.setInput('params', [trip]);
+  await fixture.whenStable();
+  const load = async () => {
+    answer.next(content === 'no notices' ? [] : [{ title: '安检时间延长', content: '', updateTime: '' }]);
+    await fixture.whenStable();
+  };
+  if (order === 'before the results') await load();
+  fixture.componentRef.setInput('areResultsShown', true);
+  await fixture.whenStable();
+  const hasLine = () => !!fixture.nativeElement.firstElementChild;
+  expect(hasLine()).toBe(takesLine);
+  if (order === 'after the results') await load();
+  expect(hasLine()).toBe(takesLine);
 });

@@ -1,6 +1,6 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, catchError, filter, switchMap } from 'rxjs';
+import { EMPTY, Observable, catchError, filter, map, switchMap, tap } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import { PopWindowService, missedWindow, type PopWindowResult } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -11,6 +11,9 @@ import { FlightSpecialTipComponent, SpecialTipOptions } from './flight-special-t
 /** The notices that were read since the app was started; a changed notice counts as unread. */
 const readNotices = new Set<string>();
 const keyOf = ({ title, updateTime }: FlightAttention): string => `${title} ${updateTime}`;
+
+/** The latest notices and their request. The next page of the same search shows them at once. */
+let latest: { request: string; notices: readonly FlightAttention[] } | undefined;
 
 const iconPath = 'assets/icon/flight/danger.png';
 
@@ -25,6 +28,8 @@ const iconPath = 'assets/icon/flight/danger.png';
         <span class="mvr-grow mvr-ellipsis">出行提醒：{{ attentions().length }}条公告{{ titles() }}</span>
         <img src="assets/icon/common/right-arrow.png" alt="" />
       </button>
+    } @else if (hasLine()) {
+      <div class="mvr-plain-button"></div>
     }
   `,
   styles: `
@@ -59,6 +64,8 @@ export class FlightAttentionComponent {
    */
   readonly skipsRead = input(false);
   readonly bizType = input<BizType>('Flight');
+  /** Whether the flights or cabins below are shown. Notices that load later must not move them. */
+  readonly areResultsShown = input(true);
 
   protected readonly attentions = signal<readonly FlightAttention[]>([]);
   protected readonly titles = computed(() =>
@@ -66,6 +73,18 @@ export class FlightAttentionComponent {
       .map(({ title }) => ` · ${title}`)
       .join(''),
   );
+  private readonly isLoading = signal(false);
+  /**
+   * Whether the page has a line for notices. If the results appear before the notices have loaded, the line is
+   * blank, and stays so if there are none.
+   */
+  protected readonly hasLine = linkedSignal<{ isFixed: boolean; isNeeded: boolean }, boolean>({
+    source: () => ({
+      isFixed: this.areResultsShown(),
+      isNeeded: !!this.attentions().length || (this.areResultsShown() && this.isLoading()),
+    }),
+    computation: ({ isFixed, isNeeded }, before) => isNeeded || (isFixed && !!before?.value),
+  });
   /** Urgent notices that loaded while the page was out of view: they open when the user returns. */
   private readonly waiting = signal<readonly FlightAttention[]>([]);
 
@@ -76,7 +95,7 @@ export class FlightAttentionComponent {
         switchMap(trips => this.getFromRemote(trips)),
         takeUntilDestroyed(),
       )
-      .subscribe(answer => this.show(answer ?? []));
+      .subscribe(notices => this.show(notices));
     effect(() => {
       const tips = this.waiting();
       if (!this.canPopUp() || !tips.length) return;
@@ -91,19 +110,27 @@ export class FlightAttentionComponent {
     void this.showTips({ tips: this.attentions(), popUp: false, iconPath, backdropDismiss: true });
   }
 
-  private getFromRemote(trips: readonly AttentionTrip[]): Observable<FlightAttention[]> {
+  private getFromRemote(trips: readonly AttentionTrip[]): Observable<readonly FlightAttention[]> {
     const query = trips.map(trip => ({ ...trip, bizType: this.bizType() }));
+    const request = JSON.stringify(query);
+    const isKnown = latest?.request === request;
+    if (isKnown) this.attentions.set(latest!.notices);
+    this.isLoading.set(!isKnown);
     return this.http.queryForAirports(query).pipe(
+      map(answer => [...(answer ?? [])].sort((one, next) => Number(!!next.popUp) - Number(!!one.popUp))),
+      tap(notices => (latest = { request, notices })),
       catchError((error: unknown) => {
         this.logger.warn('getFromRemote', error);
+        this.isLoading.set(false);
         return EMPTY;
       }),
     );
   }
 
-  private show(answer: readonly FlightAttention[]): void {
-    const urgent = answer.filter(({ popUp }) => popUp);
-    this.attentions.set([...urgent, ...answer.filter(({ popUp }) => !popUp)]);
+  private show(notices: readonly FlightAttention[]): void {
+    const urgent = notices.filter(({ popUp }) => popUp);
+    this.isLoading.set(false);
+    this.attentions.set(notices);
     this.waiting.set(this.skipsRead() ? urgent.filter(tip => !readNotices.has(keyOf(tip))) : urgent);
   }
 

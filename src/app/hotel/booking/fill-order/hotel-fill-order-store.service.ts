@@ -61,6 +61,10 @@ export class HotelFillOrderStore {
     const isBound = constraints?.fixesTravelType && this.context.isOnBusiness;
     return !!constraints && !isBound && !!this.isOfOrganisation();
   });
+  /** True until it is known whether a travel approval forbids the switch. The form keeps the place free. */
+  readonly mayShowTravelType = computed(
+    () => this.state() === 'loading' && !this.order.binding() && !!this.isOfOrganisation(),
+  );
   private readonly fewestRooms = lowestRoomCount(this.ratePlan ?? {});
   readonly roomCount = signal(this.fewestRooms);
 

@@ -37,9 +37,6 @@ import { HotelRoomGroupComponent } from './room-group/hotel-room-group.component
 import { HotelRoomLoadingComponent } from './room-loading/hotel-room-loading.component';
 import type { HotelRoomOffer } from './supplier-rooms';
 
-/** By how many px the page must be scrolled so that the list of rooms begins right below the filter bar. */
-const roomsTop = 300;
-
 /** The page of a hotel with its rooms and prices. */
 @Component({
   selector: 'app-hotel-room-list',
@@ -72,6 +69,7 @@ export class HotelRoomListPage {
   private readonly details = inject(HotelRoomDetailModalService);
   private readonly content = viewChild.required(IonContent);
   private readonly bar = viewChild(HotelRoomFilterBarComponent, { read: ElementRef<HTMLElement> });
+  private readonly offers = viewChild<ElementRef<HTMLElement>>('offers');
   private readonly about = viewChild('about', { read: ElementRef<HTMLElement> });
 
   protected readonly failure = computed(() => {
@@ -127,7 +125,9 @@ export class HotelRoomListPage {
   protected async onSupplierChange(type: string): Promise<void> {
     this.rooms.supplierType.set(type);
     const scroll = await this.content().getScrollElement();
-    if (scroll.scrollTop > roomsTop) void this.content().scrollToPoint(0, roomsTop, 250);
+    const top = this.scrollTopOf(this.offers(), scroll);
+    // The user may have scrolled far down the rooms of the last supplier.
+    if (scroll.scrollTop > top) void this.content().scrollToPoint(0, top, 250);
   }
 
   protected onShowRoomDetail(offer: HotelRoomOffer): void {
@@ -151,17 +151,19 @@ export class HotelRoomListPage {
   }
 
   protected async onShowTelAndDetail(): Promise<void> {
-    const block = this.about()?.nativeElement as HTMLElement | undefined;
-    const bar = this.bar()?.nativeElement as HTMLElement | undefined;
     const scroll = await this.content().getScrollElement();
-    if (!block || !bar) return;
-    // Scrolls to the description of the hotel. Leaves space above it, which the filter bar covers.
-    const hidden = parseFloat(getComputedStyle(bar).top) + bar.clientHeight;
-    const top = scroll.scrollTop + block.getBoundingClientRect().top - hidden;
-    void this.content().scrollToPoint(0, top, 250);
+    void this.content().scrollToPoint(0, this.scrollTopOf(this.about(), scroll), 250);
   }
 
   protected onClickGoTop(): void {
     void this.content().scrollToTop(0);
+  }
+
+  /** By how many px the page must be scrolled so that the block begins right below the filter bar. */
+  private scrollTopOf(block: ElementRef<HTMLElement> | undefined, scroll: HTMLElement): number {
+    const bar = this.bar()?.nativeElement as HTMLElement | undefined;
+    if (!block || !bar) return scroll.scrollTop;
+    const covered = parseFloat(getComputedStyle(bar).top) + bar.clientHeight;
+    return scroll.scrollTop + block.nativeElement.getBoundingClientRect().top - covered;
   }
 }

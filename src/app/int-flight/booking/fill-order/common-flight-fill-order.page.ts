@@ -15,6 +15,7 @@ import { FlightFillOrderTravelTypeComponent } from '@app/flight/shared/travel-ty
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
@@ -41,6 +42,7 @@ import { NewIntFlightOrderPayment } from './new-int-flight-order-payment.service
   imports: [
     CommonContactComponent,
     CommonFlightPassengersComponent,
+    ErrorStatusComponent,
     FeeFootComponent,
     FlightFillOrderTravelTypeComponent,
     FlightInfoPreviewComponent,

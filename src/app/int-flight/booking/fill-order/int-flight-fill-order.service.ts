@@ -9,9 +9,11 @@ import {
   forkJoin,
   map,
   of,
+  race,
   shareReplay,
   takeUntil,
   tap,
+  timer,
 } from 'rxjs';
 import { PendingDataService } from '@app/booking/pending-data.service';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
@@ -47,6 +49,7 @@ import {
   withPrice,
 } from './fill-order-rules';
 
+const longestWait = 1000;
 const soldOut = 1;
 const expired = 2;
 
@@ -83,6 +86,11 @@ export class IntFlightFillOrderService {
   readonly offers = signal<readonly ChosenOffer[]>([]);
   readonly passengerList = signal<readonly CommonFlightPassenger[]>([]);
   readonly isOnBusiness = computed(() => this.pageData()?.travelType === 'OnBusiness');
+  /**
+   * False while the travel policy is loading, for `longestWait` milliseconds at most. The policy decides whether
+   * the form offers colleagues or only the user: it would otherwise move the fields below.
+   */
+  readonly isFormReady = signal(false);
   readonly isPersonallyPayMode = computed(
     () => !!this.user() && !(this.isOnBusiness() && CreditPayUtils.checkCreditPay('IntFlight', this.user())),
   );
@@ -220,6 +228,9 @@ export class IntFlightFillOrderService {
     this.offers.set(offers);
     this.totalTicketPriceOfOne.set(priceOfOne(offers));
     if (this.isOnBusiness()) this.people.setupPolicy();
+    race(this.pendingData.whenLoaded(this.people.isPolicyPending), timer(longestWait))
+      .pipe(takeUntil(this.destroyed$))
+      .subscribe(() => this.isFormReady.set(true));
     this.loadFee()
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger) });

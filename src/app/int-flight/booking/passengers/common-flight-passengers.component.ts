@@ -58,7 +58,8 @@ export class CommonFlightPassengersComponent implements OnInit {
     lastDay: this.lastDay(),
     routes: this.routes(),
   }));
-  protected readonly passengerList = signal<readonly PassengerListItem[]>([]);
+  /** The people whose names the form offers. Undefined until they have loaded; empty if that has failed. */
+  protected readonly passengerList = signal<readonly PassengerListItem[] | undefined>(undefined);
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
@@ -94,7 +95,10 @@ export class CommonFlightPassengersComponent implements OnInit {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: list => this.passengerList.set(list),
-        error: (error: unknown) => this.logger.warn('getPassengerList', error),
+        error: (error: unknown) => {
+          this.logger.warn('getPassengerList', error);
+          this.passengerList.set([]);
+        },
       });
     this.service.canBookingForOthers
       .pipe(take(1), takeUntilDestroyed(this.destroyRef))

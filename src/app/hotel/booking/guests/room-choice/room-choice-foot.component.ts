@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { ignoreTapsAfterRemoval } from '@app/core/feedback/removal-taps';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { PersonName } from '@app/people/records';
@@ -18,7 +19,7 @@ import type { RoomChoice } from './room-choice';
             class="mvr-plain-button"
             [attr.aria-label]="'移除' + (guest | name)"
             throttleTime="0"
-            (throttleClick)="choice().toggle(guest)"
+            (throttleClick)="remove(guest, $event)"
           >
             <span class="mvr-ellipsis">{{ guest | name }}</span>
             <img src="assets/icon/common/close.png" alt="" />
@@ -87,4 +88,9 @@ import type { RoomChoice } from './room-choice';
 export class RoomChoiceFootComponent<Guest extends PersonName> {
   readonly choice = input.required<RoomChoice<Guest>>();
   readonly confirm = output<void>();
+
+  protected remove(guest: Guest, tap: Event): void {
+    ignoreTapsAfterRemoval(tap);
+    this.choice().toggle(guest);
+  }
 }
