@@ -43,8 +43,7 @@ export class PassengerCardComponent {
    */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);
-  /** Emits the tap on the remove button. */
-  readonly remove = output<Event>();
+  readonly remove = output<void>();
   readonly edit = output<void>();
 
   /**

@@ -3,7 +3,6 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { PassengerCardComponent } from '@app/booking/passenger-card/passenger-card.component';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { ignoreTapsAfterRemoval } from '@app/core/feedback/removal-taps';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { CommonFlightPassenger } from '../../booking-records';
 import type { ChosenPassenger } from './chosen-passengers';
@@ -18,7 +17,7 @@ import type { ChosenPassenger } from './chosen-passengers';
         [passenger]="shown()"
         [hasWarning]="!!error()"
         [canDelete]="canDelete()"
-        (remove)="onRemove($event)"
+        (remove)="remove.emit(passenger().passengerId)"
         (edit)="edit.emit(record)"
       >
         @if (error(); as text) {
@@ -76,11 +75,6 @@ export class CommonFlightPassengerComponent {
       approvalNo: approvalNo ?? undefined,
     };
   });
-
-  protected onRemove(tap: Event): void {
-    ignoreTapsAfterRemoval(tap);
-    this.remove.emit(this.passenger().passengerId);
-  }
 
   protected showErrorDetail(text: string, record: CommonFlightPassenger): void {
     this.alert.show({

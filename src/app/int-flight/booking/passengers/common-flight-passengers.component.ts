@@ -14,6 +14,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import type { EmployeeSimpleInfo, FrequentTraveller } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
 import type { IntFlightRouteRef } from '../../search-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
@@ -25,7 +26,7 @@ import { CommonFlightPassengerComponent } from './common-flight-passenger.compon
 /** The passengers of the booking form: employees for business trips, frequent travellers for private ones. */
 @Component({
   selector: 'app-common-flight-passengers',
-  imports: [CommonFlightPassengerComponent, IonIcon, ThrottleClickDirective],
+  imports: [CommonFlightPassengerComponent, IonIcon, MovingRowsDirective, ThrottleClickDirective],
   templateUrl: './common-flight-passengers.component.html',
   styleUrl: './common-flight-passengers.component.scss',
   host: { class: 'mvr-group' },

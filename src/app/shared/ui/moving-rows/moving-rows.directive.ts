@@ -1,10 +1,9 @@
 import { Directive, ElementRef, afterRenderEffect, inject, input } from '@angular/core';
 
-/** A record of a list. Colleagues have an `employeeId`, all others an `id`. */
-interface Row {
-  id?: string | null;
-  employeeId?: string | null;
-}
+/** A record of a list, or its id. Colleagues have an `employeeId`, most others an `id`. */
+type Row = string | { id?: string | null; employeeId?: string | null };
+
+const idOf = (row: Row) => (typeof row === 'string' ? row : (row.id ?? row.employeeId));
 
 /** For this many milliseconds after a row has left its place, the list ignores taps. */
 const movedMs = 500;
@@ -26,7 +25,7 @@ export class MovingRowsDirective {
     let shown: readonly unknown[] = [];
     let movedAt = -Infinity;
     afterRenderEffect(() => {
-      const ids = this.rows().map(({ id, employeeId }) => id ?? employeeId);
+      const ids = this.rows().map(idOf);
       // Rows that are only added at the end don't move the others.
       if (shown.some((id, index) => id !== ids[index])) movedAt = performance.now();
       shown = ids;

@@ -1,25 +1,25 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { ignoreTapsAfterRemoval } from '@app/core/feedback/removal-taps';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import type { PersonName } from '@app/people/records';
 import type { RoomChoice } from './room-choice';
 
 /** The selected guests, and how many rooms still need one. */
 @Component({
   selector: 'app-room-choice-foot',
-  imports: [IonButton, NamePipe, ThrottleClickDirective],
+  imports: [IonButton, MovingRowsDirective, NamePipe, ThrottleClickDirective],
   template: `
     @if (choice().guests().length) {
-      <div class="guests">
+      <div class="guests" [movingRows]="choice().ids()">
         @for (guest of choice().guests(); track choice().idOf(guest)) {
           <button
             type="button"
             class="mvr-plain-button"
             [attr.aria-label]="'移除' + (guest | name)"
             throttleTime="0"
-            (throttleClick)="remove(guest, $event)"
+            (throttleClick)="choice().toggle(guest)"
           >
             <span class="mvr-ellipsis">{{ guest | name }}</span>
             <img src="assets/icon/common/close.png" alt="" />
@@ -88,9 +88,4 @@ import type { RoomChoice } from './room-choice';
 export class RoomChoiceFootComponent<Guest extends PersonName> {
   readonly choice = input.required<RoomChoice<Guest>>();
   readonly confirm = output<void>();
-
-  protected remove(guest: Guest, tap: Event): void {
-    ignoreTapsAfterRemoval(tap);
-    this.choice().toggle(guest);
-  }
 }
