@@ -1,6 +1,8 @@
+import { inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { EMPTY, type Observable, catchError, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
@@ -26,6 +28,7 @@ const longestPause = 60_000;
 export class PayableOrderPageState<Order> extends OrderPageState<Order> {
   /** Milliseconds until the order is loaded again, while a new order can't be paid yet. */
   private pause = firstPause;
+  private readonly alert = inject(AlertService);
   private readonly payment = new OrderPayment(
     () =>
       // No error popup: if the order doesn't load, a toast says that the payment result is unknown.
@@ -85,7 +88,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
         break;
       }
       case 'unsure':
-        void this.toast.showToast('未收到支付结果，请稍后刷新订单查看');
+        void this.alert.showMessageAlert('未收到支付结果，请稍后刷新订单查看');
         break;
       case 'settled':
         void this.toast.showToast('订单已支付');

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -32,6 +33,7 @@ export interface PlaceOrderOptions {
 }
 
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
+const unknownPayment = '未收到支付结果，请在订单中查看';
 
 /**
  * After a new order, an alert opens if the user has left the booking form or the next page didn't open. This
@@ -47,7 +49,7 @@ function endingText(result?: OrderPayResult): string | undefined {
     case 'closed':
       return notPayable;
     case 'unsure':
-      return '未收到支付结果，请在订单中查看';
+      return unknownPayment;
     default:
       return undefined;
   }
@@ -61,6 +63,7 @@ export class PlaceOrderService {
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
   /** Runs the checks and sends the order. Does nothing while another submission runs. */
@@ -85,13 +88,15 @@ export class PlaceOrderService {
     if (sent.kind === 'unsure') return this.unconfirmedOrders.showMessage();
     if (sent.kind !== 'placed') return;
     const { orderId } = sent;
+    this.unconfirmedOrders.rememberId(orderId, fingerprint);
     this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     // `payNewOrder` replaces the overlay of the order by its own.
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
-      void this.unconfirmedOrders.end(fingerprint);
+      this.unconfirmedOrders.endById(orderId);
       if (result?.kind === 'closed') void this.toast.showToast(notPayable);
+      if (result?.kind === 'unsure') void this.alert.showMessageAlert(unknownPayment);
     } else if (isSameUser()) {
       await this.submitLock.showOrderPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
     }
