@@ -64,14 +64,15 @@ export class Gateway {
 }
 
 /**
- * Runs in the page. The app treats two taps within 700 ms as one, and tests tap faster than users. So each
- * single tap moves the page's clock on by 700 ms; the second tap of a double tap doesn't.
+ * Runs in the page. The app ignores a second tap if the user can't have read yet what the first one has opened,
+ * and tests tap faster than users. So each single tap moves the page's clock on by 1.2 s; the second tap of a
+ * double tap doesn't.
  */
 function separateSingleTaps(): void {
   const now = performance.now.bind(performance);
   let ahead = 0;
   performance.now = () => now() + ahead;
-  addEventListener('click', event => (ahead += event.detail === 1 ? 700 : 0), { capture: true });
+  addEventListener('click', event => (ahead += event.detail === 1 ? 1200 : 0), { capture: true });
 }
 
 /**
@@ -365,6 +366,28 @@ export const letTimePass = (page: Page, minutes: number): Promise<void> =>
     const now = Date.now.bind(Date);
     Date.now = () => now() + ahead * 60_000;
   }, minutes);
+
+/**
+ * Stops the clock by which the app recognises taps that came too early. They are still too early then if the
+ * machine is busy. `passTime` moves it on, and `restore` starts it again.
+ */
+export async function stopTapClock(
+  page: Page,
+): Promise<{ passTime(milliseconds: number): Promise<void>; restore(): Promise<void> }> {
+  const clock = await page.evaluateHandle(() => {
+    const { now } = performance;
+    let time = performance.now();
+    performance.now = () => time;
+    return {
+      passTime: (milliseconds: number) => void (time += milliseconds),
+      restore: () => void (performance.now = now),
+    };
+  });
+  return {
+    passTime: milliseconds => clock.evaluate(({ passTime }, added) => passTime(added), milliseconds),
+    restore: () => clock.evaluate(({ restore }) => restore()),
+  };
+}
 
 /** Confirms a refund or change, such as "退票", in the dialog with its conditions. */
 export async function agreeTo(page: Page, name: string): Promise<void> {

@@ -1,4 +1,5 @@
 import { Directive, ElementRef, inject, input, numberAttribute, OnInit, output } from '@angular/core';
+import { notifyAppearance } from '@app/core/feedback/double-taps';
 
 /**
  * The names of elements that work with the keyboard by themselves. `ThrottleClickDirective` makes all others
@@ -29,6 +30,7 @@ export class ThrottleClickDirective implements OnInit {
 
   ngOnInit(): void {
     const { element } = this;
+    notifyAppearance(element);
     const hidden = element.getAttribute('aria-hidden') === 'true';
     const ownButton = interactive.test(element.tagName) || element.hasAttribute('button') || element.button;
     this.needsKeyboard = !hidden && !ownButton;
