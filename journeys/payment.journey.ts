@@ -1,5 +1,16 @@
 import type { Locator, Page, Route } from '@playwright/test';
-import { type Gateway, expect, front, isAt, loseAnswer, moveTo, openHome, test, waysBack } from './app.ts';
+import {
+  type Gateway,
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  tapAgain,
+  test,
+  waysBack,
+} from './app.ts';
 import { findTrip, orderOf } from './flights.ts';
 import { book as bookTrain } from './trains.ts';
 import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
@@ -281,14 +292,13 @@ for (const [product, call, order] of onCredit) {
     await openHome(page, employee);
     await moveTo(page, `/tabs/tmc/orders/${product}-detail/${orderId}`);
     const openPayPage = front(page).getByRole('button', { name: /^(去支付|支付$)/ });
-    await openPayPage.click();
-    await isAt(page, /\/pay/);
     const payNow = front(page)
       .locator('ion-footer')
-      .getByRole('button', { name: /^(确认)?支付$/ });
-    await payNow.click();
-    const lost = await loseRequest(page, call);
+      .getByRole('button', { name: product === 'train' ? '确认支付' : '支付', exact: true });
     const confirm = sheet(page).getByRole('button', { name: '支付', exact: true });
+    await tapAgain(openPayPage, payNow);
+    await tapAgain(payNow, confirm);
+    const lost = await loseRequest(page, call);
     const place = (await confirm.boundingBox())!;
     await expect(async () => {
       if (!lost.length) await confirm.click({ timeout: 1000 });
@@ -300,16 +310,12 @@ for (const [product, call, order] of onCredit) {
     const unknown = page.getByRole('alertdialog').filter({ hasText: '未收到支付结果' });
     await expect(unknown).toBeVisible({ timeout: 15_000 });
     await tapTwice(page, place);
-    await unknown.getByRole('button', { name: '查看订单' }).click();
-    await isAt(page, new RegExp(`${orderId}$`));
+    await tapAgain(unknown.getByRole('button', { name: '查看订单' }), openPayPage);
 
     // The user opens the pay page again, and only then the payment arrives at the gateway.
-    await openPayPage.click();
-    await isAt(page, /\/pay/);
-    await expect(payNow).toBeVisible();
+    await tapAgain(openPayPage, payNow);
     await lost[0].fetch();
-    await payNow.click();
-    await expect(page.getByText(/订单已支付|支付成功/).first()).toBeVisible();
+    await tapAgain(payNow, page.getByText(/订单已支付|支付成功/).first());
     await expect(sheet(page)).toHaveCount(0);
     expect(await gateway.calls(call)).toHaveLength(1);
   });
