@@ -33,7 +33,6 @@ export interface PlaceOrderOptions {
 }
 
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
-const unknownPayment = '未收到支付结果，请在订单中查看';
 
 /**
  * After a new order, an alert opens if the user has left the booking form or the next page didn't open. This
@@ -49,7 +48,7 @@ function endingText(result?: OrderPayResult): string | undefined {
     case 'closed':
       return notPayable;
     case 'unsure':
-      return unknownPayment;
+      return '未收到支付结果，请在订单中查看';
     default:
       return undefined;
   }
@@ -96,7 +95,9 @@ export class PlaceOrderService {
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
       this.unconfirmedOrders.endById(orderId);
       if (result?.kind === 'closed') void this.toast.showToast(notPayable);
-      if (result?.kind === 'unsure') void this.alert.showMessageAlert(unknownPayment);
+      if (result?.kind === 'unsure') {
+        void this.alert.showMessageAlert('未收到支付结果，请稍后刷新订单查看');
+      }
     } else if (isSameUser()) {
       await this.submitLock.showOrderPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
     }

@@ -203,7 +203,9 @@ export class UnconfirmedOrdersService {
   /** Changes the stored orders, one change at a time: a parallel one could restore a removed order. */
   private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
-      const changed = edit(await this.stored());
+      const orders = await this.stored();
+      const changed = edit(orders);
+      if (changed === orders) return;
       await firstValueFrom(this.pageData.set(unconfirmedOrdersKey, changed), { defaultValue: undefined });
     }));
   }

@@ -94,6 +94,12 @@ it('after a lost response the order is loaded before it can be paid again, also 
   expect(showPayModal).toHaveBeenCalledOnce();
 });
 
+it('if the login has expired after a lost response, the user sees nothing about the payment', async () => {
+  const { loadOrder, payAndEnd } = setUp();
+  loadOrder.mockReturnValue(throwError(() => new AppError(ErrorType.auth, 1120, '')));
+  expect(await payAndEnd(failed(lost))).toBeUndefined();
+});
+
 it('an order that was just paid opens no second pay sheet', async () => {
   const { payment, showPayModal, loadOrder, payAndEnd } = setUp();
   expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({

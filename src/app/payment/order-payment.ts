@@ -20,7 +20,7 @@ import {
 import type { PayMode } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { isBusinessError, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { type PayResult, isSettled, payResultOf } from './pay-result';
@@ -167,6 +167,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       takeWhile(state => state !== 'settled', true),
       last(),
       catchError((error: unknown) => {
+        // The sign-in page opens, so `pay` must return nothing about the order.
+        if (isExpiredLogin(error)) throw error;
         this.logger.warn('look', error);
         return of(isBusinessError(error) ? ('closed' as const) : ('unsure' as const));
       }),
