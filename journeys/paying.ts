@@ -6,8 +6,8 @@ export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-p
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
 /**
- * Lets the app see the time between two taps as it is. Otherwise `app.ts` moves the page's clock on with each tap.
- * Call it before the app starts.
+ * Lets the app see the time between two taps as it is. Otherwise `app.ts` moves the page's clock on with each
+ * tap. Call it before the app starts.
  */
 export const useRealClock = (page: Page): Promise<unknown> =>
   page.addInitScript(() => void Reflect.deleteProperty(performance, 'now'));

@@ -253,8 +253,8 @@ for (const lost of [
 }
 
 /**
- * Loses the next request for `call`: the app gets a network error. The returned list then contains the request. The
- * test can let it arrive at the gateway later.
+ * Loses the next request for `call`: the app gets a network error. The returned list then contains the
+ * request. The test can let it arrive at the gateway later.
  */
 async function loseRequest(page: Page, call: string): Promise<Route[]> {
   const lost: Route[] = [];

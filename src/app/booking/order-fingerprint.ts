@@ -48,8 +48,8 @@ export interface UnconfirmedOrder {
 }
 
 /**
- * An order that the user knows: only its id is left. If the response to a later order is lost, this one must not be
- * taken for it, although it may be for the same trip and traveller.
+ * An order that the user knows: only its id is left. If the response to a later order is lost, this one must
+ * not be taken for it, although it may be for the same trip and traveller.
  */
 interface KnownOrder extends UnconfirmedOrder {
   readonly marks: readonly [];
@@ -125,7 +125,10 @@ function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean
   });
 }
 
-/** Called when the user knows all orders for the trip that the order list shows. None of them is unconfirmed now. */
+/**
+ * Called when the user knows all orders for the trip that the order list shows. None of them is unconfirmed
+ * now.
+ */
 export const confirmListed = (
   fingerprint: OrderFingerprint,
   sent: readonly UnconfirmedOrder[],

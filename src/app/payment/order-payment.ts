@@ -36,12 +36,14 @@ import { UnconfirmedPayments } from './unconfirmed-payments.service';
  */
 export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
 
-/** The order to pay. If `payMode` is an observable that completes without a value, the order can't be paid. */
+/**
+ * The order to pay. If `payMode` is an observable that completes without a value, the order can't be paid.
+ */
 export type OrderToPay = Omit<PayModalProps, 'payMode'> & { payMode: PayMode | Observable<PayMode> };
 
 /**
- * How long the app loads an order again and again after a payment without a response. By then, the gateway has
- * usually finished the payment.
+ * How long the app loads an order again and again after a payment without a response. By then, the gateway
+ * has usually finished the payment.
  */
 const lateResultMs = 5000;
 
@@ -101,9 +103,9 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   }
 
   /**
-   * Loads the order whenever `returned$` emits, because the user may have paid it in another app, and emits it
-   * if it is paid. While the pay sheet is open, waits until the user has closed it without paying. `onError`
-   * gets the error if the order doesn't load.
+   * Loads the order whenever `returned$` emits, because the user may have paid it in another app, and emits
+   * it if it is paid. While the pay sheet is open, waits until the user has closed it without paying.
+   * `onError` gets the error if the order doesn't load.
    */
   watchReturns(returned$: Observable<void>, onError?: (error: unknown) => void): Observable<Order> {
     return returned$.pipe(
@@ -154,8 +156,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   }
 
   /**
-   * Loads the order under an overlay and returns whether it is paid. Until it is, loads it again every second,
-   * for up to `limitMs` milliseconds.
+   * Loads the order under an overlay and returns whether it is paid. Until it is, loads it again every
+   * second, for up to `limitMs` milliseconds.
    */
   private look(limitMs = 0): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
     const end = Date.now() + limitMs;

@@ -21,8 +21,8 @@ interface OrderState {
   /** Only for flights: the order may have tickets to change. */
   canBeChanged?: true;
   /**
-   * Only for trains: the order gets no tickets, so it counts as unpaid, whatever its `paymentStatus` is. The phase
-   * "failed" implies this.
+   * Only for trains: the order gets no tickets, so it counts as unpaid, whatever its `paymentStatus` is. The
+   * phase "failed" implies this.
    */
   hasNoTickets?: true;
 }

@@ -83,8 +83,8 @@ export class CreditPayComponent {
   }
 
   /**
-   * Returns the result of a failed payment if the sheet can close at once. Otherwise the user first has to read
-   * the error.
+   * Returns the result of a failed payment if the sheet can close at once. Otherwise the user first has to
+   * read the error.
    */
   private end(error: AppError): PayModalResult | undefined {
     this.logger.warn('preBill', error);

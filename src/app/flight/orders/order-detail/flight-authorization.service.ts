@@ -10,8 +10,8 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 type Order = Pick<FlightOrderDetail, 'id' | 'status' | 'passengers'>;
 
 /**
- * Returns "待授权" if a paid order waits for an authorisation before it is ticketed, else an empty text. An unpaid order
- * gives none: the user has to pay it first.
+ * Returns "待授权" if a paid order waits for an authorisation before it is ticketed, else an empty text. An
+ * unpaid order gives none: the user has to pay it first.
  */
 export const authorizationOf = ({ status, passengers }: Order): string =>
   isOrderInPhase('Flight', status, 'booked')

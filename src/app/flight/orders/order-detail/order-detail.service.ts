@@ -82,8 +82,8 @@ export class OrderDetailService {
   }
 
   /**
-   * Loads the check-in status, the time left to pay and other data that the order lacks. If one request fails, the
-   * others still work.
+   * Loads the check-in status, the time left to pay and other data that the order lacks. If one request
+   * fails, the others still work.
    */
   private loadFurtherData(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;

@@ -39,8 +39,8 @@ const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
   orderFlag === OrderFlag.change && Number(paymentAmount) <= 0;
 
 /**
- * Whether the gateway allows the payment. The time to pay isn't enough: after a payment on credit, the order can
- * look unpaid for a moment. A free ticket change is only confirmed, so it needs no permission.
+ * Whether the gateway allows the payment. The time to pay isn't enough: after a payment on credit, the order
+ * can look unpaid for a moment. A free ticket change is only confirmed, so it needs no permission.
  */
 const isPayable = (order: Partial<TrainOrder>): boolean =>
   isFree(order) || !!order.passengers?.some(({ operation }) => operation?.canBePaid);
