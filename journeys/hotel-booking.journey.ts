@@ -53,14 +53,11 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
       await alert.getByRole('button', { name: '知道了' }).click();
       await submit(page).dblclick();
     }
-    if (step === 'preBill') {
-      await page.getByRole('button', { name: '支付', exact: true }).dblclick();
-      await page.getByRole('button', { name: '确定' }).click();
-    } else {
+    if (step !== 'preBill') {
       await isAt(page, /orders\/hotel-detail\/\d+$/);
       await button(page, '去支付').dblclick();
-      await page.getByRole('button', { name: '支付', exact: true }).dblclick();
     }
+    await page.getByRole('button', { name: '支付', exact: true }).dblclick();
     await isAt(page, /\/success/);
     const orders = await ordersHere(gateway, self, name);
     expect(orders.map(({ paymentStatus }) => paymentStatus)).toEqual(['PreBilled']);

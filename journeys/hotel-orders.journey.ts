@@ -199,10 +199,7 @@ test('the organisation pays an order only once if the response is lost', async (
   await expect(sheet(page)).toHaveCount(1);
   await loseAnswer(page, 'preBill');
   await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
-  await question(page)
-    .getByRole('button', { name: /确定|知道了/ })
-    .first()
-    .click();
+  await expect(page.locator('ion-toast')).toContainText('订单已支付');
   await expect(button(page, '去支付')).toHaveCount(0);
   await expect(heading(page, '待付款')).toHaveCount(0);
   expect((await orderOf(gateway, employee, '260100922')).paymentStatus).toBe('PreBilled');

@@ -6,6 +6,13 @@ export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-p
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
 /**
+ * Lets the app see the time between two taps as it is. Otherwise `app.ts` moves the page's clock on with each
+ * tap. Call it before the app starts.
+ */
+export const useRealClock = (page: Page): Promise<unknown> =>
+  page.addInitScript(() => void Reflect.deleteProperty(performance, 'now'));
+
+/**
  * Taps the first visible button whose name matches one of `ways`, again and again, until the order is paid:
  * like a user who doesn't read the dialogs.
  */

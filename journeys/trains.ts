@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { TrainBookingResult } from '../src/app/train/booking-records.ts';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
 import { Gateway, comeFromDingTalk, expect, front, isAt, moveTo, openHome, store } from './app.ts';
 
@@ -133,4 +134,44 @@ export async function addColleague(page: Page, name: string): Promise<void> {
   await front(page).locator('ion-item', { hasText: name }).click();
   await isAt(page, /fill-order$/);
   await expect(front(page).locator('app-passenger-card', { hasText: name })).toBeVisible();
+}
+
+const people = [
+  { passengerName: '林知远', docNo: '320106198904122719' },
+  { passengerName: '周予安', docNo: '330105199307263628' },
+];
+
+/** Places an order with second-class seats for this number of passengers. Returns its id. */
+export async function book(
+  gateway: Gateway,
+  employee: string,
+  travelType: string,
+  count: number,
+): Promise<string> {
+  const ask = <Answer>(call: string, data: object = {}) =>
+    gateway.ask<Answer>(employee, `/front/v1/train/${call}`, data);
+  const trainDate = new Date(Date.now() + 12 * 86_400_000).toISOString().slice(0, 10);
+  const [fromStation, toStation] = ['BJP', 'AOH'];
+  const { queryId, trainInfoList } = await ask<TrainSearchResult>('search', {
+    trainDate,
+    fromStation,
+    toStation,
+  });
+  const { trainNo } = trainInfoList.find(train => train.trainNo.endsWith('1') && train.saleFlag === '0')!;
+  const passengers = people.slice(0, count).map(person => ({
+    ...person,
+    docType: 'IdCard',
+    mobile: '13800138000',
+    birthday: '1989-04-12',
+    passengerInsurances: [],
+  }));
+  const tempId = await ask<string>('placeOrder', {
+    route: { fromStation, toStation, queryId, routeClass: 'GO', seatType: 'secondSeat', trainNo },
+    passengers,
+    contact: { name: '林知远', mobile: '13800138000' },
+    travelType,
+    chooseSeats: [],
+  });
+  await gateway.due('');
+  return (await ask<TrainBookingResult>(`queryBookingResult?tempOrderId=${tempId}`)).trainOrderId!;
 }

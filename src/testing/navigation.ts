@@ -46,4 +46,5 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
 export const passThroughLeave = {
   leaveWithoutConfirm: (way: () => Promise<boolean>): Promise<boolean> => way(),
   showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),
+  showUnknownPayment: async (): Promise<void> => undefined,
 };

@@ -31,6 +31,7 @@ const listed = (status: string, minutesAgo = 15, more: object = {}): OrderListIt
   }) as OrderListItem;
 const named = (...names: string[]) => ({ travellers: names.map(travellerName => ({ travellerName })) });
 
+const known: UnconfirmedOrder = { since: now - 16 * minute, marks: [], orderId: '7' };
 const placed = { placed: '7' };
 const lost = [sent()];
 
@@ -62,6 +63,14 @@ it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
     'ask',
     [sent(20), sent()],
     [listed('Cancelled')],
+  ],
+  ['the user knows the listed order', 'ask', [known, ...lost], [listed('TicketSuccess', 16)]],
+  ['the user has just refunded the listed order', 'ask', [known, ...lost], [listed('ReturnApply', 16)]],
+  [
+    'the user knows one listed order, and another one is for the same trip',
+    { placed: '8' },
+    [known, ...lost],
+    [listed('TicketSuccess', 16), { ...listed('Submitted'), id: '8' }],
   ],
   ['the listed order waits for its payment', placed, lost, [listed('Submitted')]],
   ['the listed order was paid', placed, lost, [listed('TicketSuccess')]],

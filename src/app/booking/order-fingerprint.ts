@@ -1,4 +1,5 @@
 import { isOrderInPhase } from '@app/core/constants/order-states';
+import { includesId } from '@app/core/navigation/same-id';
 import { shortHash } from '@app/core/session/short-hash';
 import type { HotelStay, ListedFlight, ListedTrain, OrderListItem } from '@app/mine/orders/records';
 import type { PersonName } from '@app/people/records';
@@ -42,7 +43,19 @@ export interface UnconfirmedOrder {
    * traveller's Chinese or English name. The names themselves are not stored.
    */
   readonly marks: readonly string[];
+  /** Id of the order, once the app has received it. */
+  readonly orderId?: string;
 }
+
+/**
+ * An order that the user knows: only its id is left. If the response to a later order is lost, this one must
+ * not be taken for it, although it may be for the same trip and traveller.
+ */
+interface KnownOrder extends UnconfirmedOrder {
+  readonly marks: readonly [];
+  readonly orderId: string;
+}
+const isKnown = (sent: UnconfirmedOrder): sent is KnownOrder => !sent.marks.length && !!sent.orderId;
 
 /**
  * Result of the check whether the same trip has already been ordered.
@@ -87,7 +100,9 @@ export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
     names.flatMap(name => (name ? shortHash(`${tripTextOf(trip)}|${plainName(name)}`) : [])),
   );
 
-const isRecent = ({ since }: UnconfirmedOrder, now: number): boolean => Math.abs(now - since) < lifeMs;
+// A known order stays a little longer, until every unconfirmed one that could be taken for it is forgotten.
+const isRecent = (sent: UnconfirmedOrder, now: number): boolean =>
+  Math.abs(now - sent.since) < lifeMs + (isKnown(sent) ? clockRoomMs : 0);
 
 /** Drops the orders that were sent more than an hour ago: by then they are paid or cancelled. */
 export const stillUnconfirmed = (sent: readonly UnconfirmedOrder[], now: number): UnconfirmedOrder[] =>
@@ -97,6 +112,10 @@ export const stillUnconfirmed = (sent: readonly UnconfirmedOrder[], now: number)
 export const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder, 'marks'>): boolean =>
   marksOf(fingerprint).some(mark => marks.includes(mark));
 
+/** Called when the user knows an order. Returns what is left of it, or nothing if the app has no id of it. */
+export const knownOrderOf = ({ since, orderId }: UnconfirmedOrder): KnownOrder[] =>
+  orderId ? [{ since, marks: [], orderId }] : [];
+
 function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean {
   const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;
   // An order that lists no travellers matches by its trip alone.
@@ -105,6 +124,22 @@ function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean
     marks: marksOf({ trip: order, people: travellers.map(({ travellerName }) => [travellerName]) }),
   });
 }
+
+/**
+ * Called when the user knows all orders for the trip that the order list shows. None of them is unconfirmed
+ * now.
+ */
+export const confirmListed = (
+  fingerprint: OrderFingerprint,
+  sent: readonly UnconfirmedOrder[],
+  now: number,
+  listed: readonly OrderListItem[],
+): UnconfirmedOrder[] => [
+  ...sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)),
+  ...listed
+    .filter(order => isOrderOf(order, fingerprint))
+    .flatMap(({ id }) => knownOrderOf({ since: now, marks: [], orderId: id })),
+];
 
 /** Compares a new order with the unconfirmed orders, and with the order list if that could be loaded. */
 export function checkDuplicate(
@@ -117,9 +152,13 @@ export function checkDuplicate(
   if (!doubts.length) return 'free';
   if (!listed) return 'unsure';
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
+  const known = sent.filter(isKnown).map(({ orderId }) => orderId);
   // Keep orders without a booking time as well: one of them may be the unconfirmed order.
   const found = listed.filter(
-    order => !(timestampOf(order.bookingTime) < start) && isOrderOf(order, fingerprint),
+    order =>
+      !(timestampOf(order.bookingTime) < start) &&
+      !includesId(known, order.id) &&
+      isOrderOf(order, fingerprint),
   );
   // An order with a refund, change or cancellation under way is no longer unconfirmed: the user has opened it.
   const live = found.find(

@@ -1,3 +1,4 @@
+import { inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import {
   EMPTY,
@@ -13,6 +14,7 @@ import {
   timer,
 } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { loadSilently } from '@app/core/http/load-silently';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
@@ -40,6 +42,7 @@ const longestPause = 60_000;
 export class PayableOrderPageState<Order> extends OrderPageState<Order> {
   /** Milliseconds until the order is loaded again, while a new order can't be paid yet. */
   private pause = firstPause;
+  private readonly alert = inject(AlertService);
   private readonly payment = new OrderPayment(
     () =>
       // No error popup: if the order doesn't load, a toast says that the payment result is unknown.
@@ -128,7 +131,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
         break;
       }
       case 'unsure':
-        void this.toast.showToast('未收到支付结果，请稍后刷新订单查看');
+        void this.alert.showMessageAlert('未收到支付结果，请稍后刷新订单查看');
         break;
       case 'settled':
         void this.toast.showToast('订单已支付');

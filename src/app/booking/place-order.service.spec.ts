@@ -68,6 +68,35 @@ it('after a lost response, the next complete form for the same trip opens the or
   expect(send).toHaveBeenCalledTimes(1);
 });
 
+it('after a lost response, an order that the user knows is not taken for the lost one', async () => {
+  const { overlays, centre, answers, send, settled, tap, left } = setup(['wanted']);
+  await tap();
+  answers[0].next('wanted');
+  await settled();
+  left.next();
+  await tap();
+  answers[1].error(new Error('lost'));
+  await settled();
+  await tap();
+  expect(overlays.top('alert')?.buttons).toContain('继续下单');
+  expect(centre.openOrder).not.toHaveBeenCalled();
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('an order that was found once is not taken for a later order without a response', async () => {
+  const { overlays, centre, answers, send, settled, tap, left } = setup(['wanted']);
+  for (const order of [0, 1]) {
+    await tap();
+    answers[order].error(new Error('lost'));
+    await settled();
+    await tap();
+    left.next();
+  }
+  expect(centre.openOrder).toHaveBeenCalledOnce();
+  expect(overlays.top('alert')?.buttons).toContain('继续下单');
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
 it.each<[OrderPayResult, boolean, string]>([
   [{ kind: 'left' }, false, '订单已提交，尚未支付，请尽快查看'],
   [{ kind: 'left' }, true, '订单已提交，尚未支付，请尽快查看'],

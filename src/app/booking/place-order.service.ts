@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -59,6 +60,7 @@ export class PlaceOrderService {
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
   /** Runs the checks and sends the order. Does nothing while another submission runs. */
@@ -83,15 +85,16 @@ export class PlaceOrderService {
     if (sent.kind === 'unsure') return this.unconfirmedOrders.showMessage();
     if (sent.kind !== 'placed') return;
     const { orderId } = sent;
+    this.unconfirmedOrders.rememberId(orderId, fingerprint);
     this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     // `payNewOrder` replaces the overlay of the order by its own.
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
-      void this.unconfirmedOrders.end(fingerprint);
+      this.unconfirmedOrders.endById(orderId);
       // The order's page has opened. It doesn't say why the order is unpaid, or that it may be paid already.
-      const message = result?.kind === 'closed' || result?.kind === 'unsure' ? endingText(result) : undefined;
-      if (message) void this.toast.showToast(message);
+      if (result?.kind === 'closed') void this.toast.showToast(endingText(result)!);
+      if (result?.kind === 'unsure') void this.alert.showMessageAlert(endingText(result)!);
     } else if (isSameUser()) {
       await this.submitLock.showOrderPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
     }

@@ -7,6 +7,7 @@ import { isExpiredLogin } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { userState } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
@@ -16,7 +17,8 @@ import {
   type UnconfirmedOrder,
   type OrderFingerprint,
   type DuplicateCheck,
-  isAbout,
+  confirmListed,
+  knownOrderOf,
   marksOf,
   stillUnconfirmed,
   checkDuplicate,
@@ -41,8 +43,6 @@ export class UnconfirmedOrdersService {
    * the phone.
    */
   private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
-  /** Trip and travellers of the orders that the user has just placed, by order id. */
-  private readonly fingerprintsById = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
   /**
    * Stores an order as unconfirmed just before it is sent. If its result stays unknown and the user books the
@@ -54,18 +54,14 @@ export class UnconfirmedOrdersService {
     return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
-  /** Removes the latest unconfirmed order for this trip, because its result is known. Earlier ones stay. */
+  /** Confirms the latest unconfirmed order for this trip, because its result is known. Earlier ones stay. */
   end(fingerprint: OrderFingerprint): Promise<void> {
-    const marks = String(marksOf(fingerprint));
-    return this.change(sent => {
-      const latest = sent.filter(unconfirmed => String(unconfirmed.marks) === marks).at(-1);
-      return sent.filter(unconfirmed => unconfirmed !== latest);
-    });
+    return this.changeLatest(fingerprint, knownOrderOf);
   }
 
-  /** Called when the order is placed, so that `endById` can find its trip and travellers later. */
+  /** Called when the order is placed, so that `endById` can find it later. */
   rememberId(orderId: string, fingerprint: OrderFingerprint): void {
-    this.fingerprintsById.next({ ...this.fingerprintsById.value, [orderId]: fingerprint });
+    void this.changeLatest(fingerprint, sent => [{ ...sent, orderId }]);
   }
 
   /**
@@ -73,10 +69,10 @@ export class UnconfirmedOrdersService {
    * books the same trip again, the app then sends a new order instead of opening this one.
    */
   endById(orderId: string): void {
-    const { [orderId]: fingerprint, ...others } = this.fingerprintsById.value;
-    if (!fingerprint) return;
-    this.fingerprintsById.next(others);
-    void this.end(fingerprint);
+    void this.change(orders => {
+      const found = orders.find(sent => isSameId(sent.orderId, orderId));
+      return found ? orders.flatMap(sent => (sent === found ? knownOrderOf(sent) : sent)) : orders;
+    });
   }
 
   /**
@@ -91,7 +87,12 @@ export class UnconfirmedOrdersService {
         if (checkDuplicate(fingerprint, sent, Date.now()) === 'free') return of(true);
         return this.loadLatestOrders().pipe(
           switchMap(listed =>
-            this.openOrAsk(checkDuplicate(fingerprint, sent, Date.now(), listed), fingerprint, detailPath),
+            this.openOrAsk(
+              checkDuplicate(fingerprint, sent, Date.now(), listed),
+              fingerprint,
+              detailPath,
+              listed,
+            ),
           ),
         );
       }),
@@ -117,6 +118,7 @@ export class UnconfirmedOrdersService {
     check: DuplicateCheck,
     fingerprint: OrderFingerprint,
     detailPath: string,
+    listed: readonly OrderListItem[] = [],
   ): Promise<boolean> {
     if (check === 'ask') return this.askToOrderAgain();
     if (check === 'unsure') {
@@ -129,7 +131,7 @@ export class UnconfirmedOrdersService {
     // button then looks for it again.
     const isSettled =
       isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, check.placed)));
-    if (isSettled) await this.change(sent => sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)));
+    if (isSettled) await this.change(sent => confirmListed(fingerprint, sent, Date.now(), listed));
     return isFree;
   }
 
@@ -187,10 +189,24 @@ export class UnconfirmedOrdersService {
     return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
+  /** Replaces the latest unconfirmed order for this trip. */
+  private changeLatest(
+    fingerprint: OrderFingerprint,
+    edit: (latest: UnconfirmedOrder) => readonly UnconfirmedOrder[],
+  ): Promise<void> {
+    const marks = String(marksOf(fingerprint));
+    return this.change(orders => {
+      const latest = orders.filter(sent => String(sent.marks) === marks).at(-1);
+      return orders.flatMap(sent => (sent === latest ? edit(sent) : sent));
+    });
+  }
+
   /** Changes the stored orders, one change at a time: a parallel one could restore a removed order. */
   private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
-      const changed = edit(await this.stored());
+      const orders = await this.stored();
+      const changed = edit(orders);
+      if (changed === orders) return;
       await firstValueFrom(this.pageData.set(unconfirmedOrdersKey, changed), { defaultValue: undefined });
     }));
   }

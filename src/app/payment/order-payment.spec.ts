@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, of, throwError } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import type { PayMode } from '@app/core/constants';
 import { OrderPayment } from './order-payment';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps, PayModalResult } from './sheet-records';
@@ -18,32 +20,40 @@ const refused = new AppError(ErrorType.business, 7, '订单已支付');
 const lost = new AppError(ErrorType.http, ErrorCode.offline, '');
 const wrong = new AppError(ErrorType.system, ErrorCode.wrongParameter, '');
 
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
 function setUp() {
   const sheet = new Subject<PayModalResult | undefined>();
   const showPayModal = vi.fn(() => sheet);
   const loadOrder = vi.fn((): Observable<Order> => of(unpaid));
+  const cover = (_text: string, order$: Observable<unknown>) => order$;
   TestBed.configureTestingModule({
-    providers: [{ provide: PayModalService, useValue: { showPayModal } }],
+    providers: [
+      { provide: PayModalService, useValue: { showPayModal } },
+      { provide: LoadingService, useValue: { cover } },
+    ],
   });
-  const payment = TestBed.runInInjectionContext(
-    () => new OrderPayment(loadOrder, ({ canBePaid }) => canBePaid),
-  );
+  const openPage = () =>
+    TestBed.runInInjectionContext(() => new OrderPayment(loadOrder, ({ canBePaid }) => canBePaid));
+  const payment = openPage();
   /** Pays once; the pay sheet closes with `result`. */
   const payAndEnd = async (result?: PayModalResult) => {
     const payResult = payment.pay(order);
     await vi.waitFor(() => expect(sheet.observed).toBe(true));
     sheet.next(result);
+    await vi.advanceTimersByTimeAsync(10_000);
     return payResult;
   };
-  return { payment, sheet, showPayModal, loadOrder, payAndEnd };
+  return { openPage, payment, sheet, showPayModal, loadOrder, payAndEnd };
 }
 
-it('only one pay sheet opens, even while the payment details are still loading', async () => {
+it('only one pay sheet opens, even while the app still finds out who pays', async () => {
   const { payment, sheet, showPayModal } = setUp();
-  const order$ = new Subject<PayModalProps>();
-  const first = payment.pay(order$);
+  const payMode = new Subject<PayMode>();
+  const first = payment.pay({ ...order, payMode });
   expect([payment.isPaying(), await payment.pay(order)]).toEqual([true, undefined]);
-  order$.next(order);
+  payMode.next('CorpCredit');
   await vi.waitFor(() => expect(showPayModal).toHaveBeenCalledOnce());
   expect(await payment.pay(order)).toBeUndefined();
   sheet.next(undefined);
@@ -56,7 +66,7 @@ it.each([
   ['refused', refused, throwError(() => lost)],
   ['refused', wrong, of(unpaid)],
   ['settled', lost, of(paid)],
-  ['closed', lost, of(gone)],
+  ['unsure', lost, of(gone)],
   ['unsure', lost, of(unpaid)],
   ['unsure', lost, throwError(() => lost)],
 ])('the payment result is "%s" after the pay sheet closed with %s', async (kind, error, order$) => {
@@ -65,18 +75,29 @@ it.each([
   expect(await payAndEnd(failed(error))).toMatchObject({ kind });
 });
 
-it('after a lost response the order is loaded before it can be paid again', async () => {
-  const { payment, loadOrder, showPayModal, payAndEnd } = setUp();
+it('a payment that the gateway finishes a few seconds after the lost response is found', async () => {
+  const { loadOrder, payAndEnd } = setUp();
+  loadOrder.mockReturnValueOnce(of(unpaid)).mockReturnValueOnce(of(gone)).mockReturnValueOnce(of(paid));
+  expect(await payAndEnd(failed(lost))).toEqual({ kind: 'settled' });
+  expect(loadOrder).toHaveBeenCalledTimes(3);
+});
+
+it('after a lost response the order is loaded before it can be paid again, also on another page', async () => {
+  const { openPage, loadOrder, showPayModal, payAndEnd } = setUp();
   await payAndEnd(failed(lost));
+  const payment = openPage();
   loadOrder.mockReturnValueOnce(throwError(() => lost)).mockReturnValueOnce(of(paid));
   expect([await payment.pay(order), await payment.pay(order)]).toEqual([
     { kind: 'unsure' },
     { kind: 'settled' },
   ]);
   expect(showPayModal).toHaveBeenCalledOnce();
-  expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
-    kind: 'credit',
-  });
+});
+
+it('if the login has expired after a lost response, the user sees nothing about the payment', async () => {
+  const { loadOrder, payAndEnd } = setUp();
+  loadOrder.mockReturnValue(throwError(() => new AppError(ErrorType.auth, 1120, '')));
+  expect(await payAndEnd(failed(lost))).toBeUndefined();
 });
 
 it('an order that was just paid opens no second pay sheet', async () => {

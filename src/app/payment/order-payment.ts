@@ -4,19 +4,29 @@ import {
   type Observable,
   Subject,
   catchError,
+  defer,
   filter,
   firstValueFrom,
   isObservable,
+  last,
+  map,
   of,
+  repeat,
   switchMap,
   take,
+  takeWhile,
+  timer,
 } from 'rxjs';
 import type { PayMode } from '@app/core/constants';
-import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { isBusinessError, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { type PayResult, isSettled, payResultOf } from './pay-result';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
+import { UnconfirmedPayments } from './unconfirmed-payments.service';
 
 /**
  * `PayResult` is the result that the pay sheet returned. The other kinds come from a look at the order:
@@ -25,6 +35,17 @@ import type { PayModalProps } from './sheet-records';
  * - "unsure": the app doesn't know whether the order is paid.
  */
 export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
+
+/**
+ * The order to pay. If `payMode` is an observable that completes without a value, the order can't be paid.
+ */
+export type OrderToPay = Omit<PayModalProps, 'payMode'> & { payMode: PayMode | Observable<PayMode> };
+
+/**
+ * How long the app loads an order again and again after a payment without a response. By then, the gateway
+ * has usually finished the payment.
+ */
+const lateResultMs = 5000;
 
 /** The fields of an order that its payment needs, for all products. */
 export interface PayableOrder {
@@ -41,28 +62,24 @@ export interface PayableOrder {
  * argument loads the order and shows it on the page. The second returns whether the order can be paid:
  *
  *     private readonly payment = new OrderPayment(
- *       () => this.http.getDetail(this.orderId).pipe(tap(order => this.order.show(order))),
+ *       options => this.http.getDetail(this.orderId, options).pipe(tap(order => this.order.show(order))),
  *       order => order.canBePaid,
  *     );
  */
 export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly logger = getLogger('OrderPayment');
   private readonly sheets = inject(PayModalService);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
+  private readonly loading = inject(LoadingService);
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
   /** Emits when the user has closed the pay sheet without paying. */
   private readonly closedUnpaid = new Subject<void>();
-  /**
-   * True if the order has perhaps been paid already, because the last payment succeeded or its result is
-   * unknown. The next call of `pay` then loads the order first.
-   */
-  private isInDoubt = false;
-
   /** True from the tap on the pay button until the payment has ended. */
   readonly isPaying = this.running.asReadonly();
 
   constructor(
-    private readonly loadOrder: () => Observable<Order>,
+    private readonly loadOrder: (options?: RequestOptions) => Observable<Order>,
     private readonly canBePaid: (order: Order) => boolean,
   ) {}
 
@@ -71,11 +88,11 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
    * undefined if another payment is running, if the user has left the page, or after an error, which the user
    * has already seen.
    */
-  async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
+  async pay(order: OrderToPay): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);
     try {
-      return await this.payOnce(isObservable(order) ? order : of(order));
+      return await this.payOnce(order);
     } catch (error) {
       // The HTTP interceptors have shown the error.
       this.logger.warn('pay', error);
@@ -86,9 +103,9 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   }
 
   /**
-   * Loads the order whenever `returned$` emits, because the user may have paid it in another app, and emits it
-   * if it is paid. While the pay sheet is open, waits until the user has closed it without paying. `onError`
-   * gets the error if the order doesn't load.
+   * Loads the order whenever `returned$` emits, because the user may have paid it in another app, and emits
+   * it if it is paid. While the pay sheet is open, waits until the user has closed it without paying.
+   * `onError` gets the error if the order doesn't load.
    */
   watchReturns(returned$: Observable<void>, onError?: (error: unknown) => void): Observable<Order> {
     return returned$.pipe(
@@ -107,38 +124,57 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     );
   }
 
-  private async payOnce(order$: Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
-    if (this.isInDoubt) {
+  private async payOnce(order: OrderToPay): Promise<OrderPayResult | undefined> {
+    const { orderId } = order;
+    if (this.unconfirmed.has(orderId)) {
       const state = await this.look();
       if (state !== 'open') return { kind: state };
-      this.isInDoubt = false;
     }
-    const order = await firstValueFrom(order$, { defaultValue: undefined });
-    if (!order || this.destroyed.destroyed) return undefined;
-    const result = payResultOf(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
+    const payMode$ = isObservable(order.payMode) ? order.payMode : of(order.payMode);
+    const payMode = await firstValueFrom(payMode$, { defaultValue: undefined });
+    if (!payMode || this.destroyed.destroyed) return undefined;
+    const result = payResultOf(
+      payMode,
+      await firstValueFrom(this.sheets.showPayModal({ ...order, payMode })),
+    );
     if (result.kind !== 'refused') {
       // After a successful payment, the page with the pay button stays open until the result page has loaded.
       // If the user taps the button again meanwhile, `pay` must first check whether the order is paid.
-      this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
+      if (result.kind === 'credit' || (result.kind === 'personal' && result.success)) {
+        this.unconfirmed.add(orderId);
+      }
       if (result.kind === 'left') this.closedUnpaid.next();
       return result;
     }
-    this.isInDoubt = true;
-    const state = await this.look();
+    this.unconfirmed.add(orderId);
+    const isLost = mayHaveSucceeded(result.error);
+    const state = await this.look(isLost ? lateResultMs : 0);
     if (state === 'settled') return { kind: state };
-    if (!mayHaveSucceeded(result.error)) return result;
-    // If the order still looks unpaid, return "unsure": the gateway may not have finished the payment yet.
-    return { kind: state === 'closed' ? state : 'unsure' };
+    if (!isLost) return result;
+    // Also if the order looks unpaid: the gateway may not have finished the payment yet.
+    return { kind: 'unsure' };
   }
 
-  private async look(): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
-    try {
-      const order = await firstValueFrom(this.loadOrder());
-      if (isSettled(order)) return 'settled';
-      return this.canBePaid(order) ? 'open' : 'closed';
-    } catch (error) {
-      this.logger.warn('look', error);
-      return isBusinessError(error) ? 'closed' : 'unsure';
-    }
+  /**
+   * Loads the order under an overlay and returns whether it is paid. Until it is, loads it again every
+   * second, for up to `limitMs` milliseconds.
+   */
+  private look(limitMs = 0): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
+    const end = Date.now() + limitMs;
+    // No error popup: the caller says that the result is unknown.
+    const state$ = defer(() => this.loadOrder(skipErrorPopup())).pipe(
+      take(1),
+      map(order => (isSettled(order) ? 'settled' : this.canBePaid(order) ? 'open' : 'closed')),
+      repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
+      takeWhile(state => state !== 'settled', true),
+      last(),
+      catchError((error: unknown) => {
+        // The sign-in page opens, so `pay` must return nothing about the order.
+        if (isExpiredLogin(error)) throw error;
+        this.logger.warn('look', error);
+        return of(isBusinessError(error) ? ('closed' as const) : ('unsure' as const));
+      }),
+    );
+    return firstValueFrom(this.loading.cover('正在查询支付结果...', state$));
   }
 }

@@ -163,6 +163,14 @@ describe('credit payment', () => {
     expect(count('orderPrebilling')).toBe(1);
   });
 
+  it('after a lost response the sheet closes at once, so that the page below can look for the result', async () => {
+    answers['orderPrebilling'] = () => throwError(() => lost);
+    const { tap } = await open(CreditPayComponent);
+    await tap('支付');
+    await vi.waitFor(() => expect(result()).toMatchObject({ success: false, error: lost }));
+    expect(overlays.top('alert')).toBeUndefined();
+  });
+
   it('an order of type "CommonOrder" is not charged', async () => {
     const { tap } = await open(CreditPayComponent, { bizType: 'CommonOrder' });
     await tap('支付');

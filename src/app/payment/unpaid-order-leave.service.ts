@@ -73,6 +73,17 @@ export class UnpaidOrderLeaveService {
     });
   }
 
+  /** Called after a payment without a response. `showOrder` opens the order's detail page. */
+  async showUnknownPayment(showOrder: () => void): Promise<void> {
+    await this.alert.showAlertWithCustomOptions({
+      message: '未收到支付结果，请先查看订单，避免重复支付',
+      backdropDismiss: false,
+      noText: '知道了',
+      okText: '查看订单',
+      okCallback: showOrder,
+    });
+  }
+
   /**
    * Called by the leave guard when the user leaves the pay page, for example with "back". That could reopen
    * the booking form, whose order has already been placed. So this method stops the navigation, and the

@@ -20,6 +20,11 @@ interface OrderState {
   canBeReturned?: true;
   /** Only for flights: the order may have tickets to change. */
   canBeChanged?: true;
+  /**
+   * Only for trains: the order gets no tickets, so it counts as unpaid, whatever its `paymentStatus` is. The
+   * phase "failed" implies this.
+   */
+  hasNoTickets?: true;
 }
 type OrderStates = Record<string, OrderState>;
 
@@ -73,8 +78,8 @@ const train = {
   ReturnApply: { phase: 'leaving' },
   PartialReturned: {},
   Returned: { phase: 'over' },
-  CancelApply: { phase: 'leaving' },
-  Cancelled: { phase: 'over' },
+  CancelApply: { phase: 'leaving', hasNoTickets: true },
+  Cancelled: { phase: 'over', hasNoTickets: true },
 } satisfies OrderStates;
 
 const common = {

@@ -4,7 +4,7 @@ import { lastValueFrom, map } from 'rxjs';
 import { type AppError, PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isExpiredLogin } from '@app/core/http/app-error';
+import { isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -76,23 +76,29 @@ export class CreditPayComponent {
       });
       return isBilled ? { success: true, status: PaymentResultStatus.SUCCESS } : undefined;
     } catch (error) {
-      this.showMessage(error as AppError);
-      return undefined;
+      return this.end(error as AppError);
     } finally {
       await this.loading.dismiss();
     }
   }
 
-  private showMessage(error: AppError): void {
+  /**
+   * Returns the result of a failed payment if the sheet can close at once. Otherwise the user first has to
+   * read the error.
+   */
+  private end(error: AppError): PayModalResult | undefined {
     this.logger.warn('preBill', error);
-    if (isExpiredLogin(error)) return;
+    if (isExpiredLogin(error)) return undefined;
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
     this.refusal = refusal;
-    if (!this.sheet.isOpen) return;
+    // The order may be paid although no response came. The page below the sheet now finds that out.
+    if (mayHaveSucceeded(error)) return refusal;
+    if (!this.sheet.isOpen) return undefined;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       backdropDismiss: false,
       okCallback: () => void this.sheet.close(refusal),
     });
+    return undefined;
   }
 }

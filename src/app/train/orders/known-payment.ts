@@ -1,15 +1,14 @@
 import { PaymentStatus } from '@app/core/constants';
-import { isOrderInPhase } from '@app/core/constants/order-states';
+import { orderStateOf } from '@app/core/constants/order-states';
 import type { TrainOrder } from '../order-records';
 
 function isUnpaid({ status, paymentStatus, passengers = [] }: TrainOrder): boolean {
   if (passengers.some(({ operation }) => operation?.canBePaid)) return true;
-  // These orders have no tickets. If they counted as paid, the user would rely on the trip.
-  if (isOrderInPhase('Train', status, 'failed') || status === 'CancelApply' || status === 'Cancelled') {
-    return true;
-  }
+  const { phase, hasNoTickets } = orderStateOf('Train', status);
+  // If an order without tickets counted as paid, the user would rely on the trip.
+  if (hasNoTickets || phase === 'failed') return true;
   // Right after a payment, the order is "Paid" although its status may still be that of an unpaid order.
-  return isOrderInPhase('Train', status, 'new', 'unpaid') && paymentStatus !== PaymentStatus.Paid;
+  return (phase === 'new' || phase === 'unpaid') && paymentStatus !== PaymentStatus.Paid;
 }
 
 /**

@@ -102,6 +102,24 @@ it('opens the unpaid order when the app was closed on its pay page', async () =>
   expect(placeOrder).toHaveBeenCalledOnce();
 });
 
+it('takes no order that the user has paid for a later one without a response', async () => {
+  const bookingTime = chineseTimeOf(Date.now());
+  const { overlays, result, router, placeOrder, centre, order } = setup([
+    { id: '7', bookingTime, flight: { routes: [] } },
+  ]);
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  result.next({ orderId: '7', status: 0 });
+  await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
+  TestBed.inject(UnconfirmedOrdersService).endById('7');
+  placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.timeout, 800, '请求超时')));
+  order();
+  await (await alertOf(overlays)).dismiss();
+  order();
+  expect((await alertOf(overlays)).buttons).toContain('继续下单');
+  expect(centre.openOrder).not.toHaveBeenCalled();
+});
+
 it('opens the order when the booking result stays unknown, and keeps the order as unconfirmed', async () => {
   const { result, router, placeOrder, getOrders, order } = setup();
   order();

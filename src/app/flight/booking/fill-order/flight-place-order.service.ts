@@ -71,6 +71,7 @@ export class FlightPlaceOrderService {
     );
     switch (sent.kind) {
       case 'placed':
+        this.unconfirmedOrders.rememberId(sent.orderId, fingerprintOf(submission.trips, submission.request));
         return this.waitForSeats(sent.orderId, submission, context);
       case 'refused':
         return this.refusals.showRefusedOrder(sent.error, submission, context.isPageActive());
@@ -117,8 +118,6 @@ export class FlightPlaceOrderService {
     const { Booking, Success } = FlightBookingStatus;
     if (status === Success || status === Booking) {
       const isBooked = status === Success;
-      if (isBooked)
-        this.unconfirmedOrders.rememberId(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.urlsAndKeys.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
       // If the gateway hasn't booked the seats yet, the user can't pay. So the pay page doesn't open, but

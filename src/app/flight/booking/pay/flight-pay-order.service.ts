@@ -20,6 +20,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -76,7 +77,7 @@ export class FlightPayOrderService {
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
 
   private readonly payment = new OrderPayment(
-    () => this.queryOrderDetail().pipe(tap(order => this.order.show(order))),
+    options => this.queryOrderDetail(options).pipe(tap(order => this.order.show(order))),
     order => !!order.flightOrderOperation.canBePaid,
   );
   private transactionId?: string;
@@ -146,18 +147,14 @@ export class FlightPayOrderService {
         if (this.payVariant.needsPriceCheck(order)) priceCheck = await this.price.validate(order);
         return priceCheck.is === 'confirmed';
       });
-    const result = await this.payment.pay(
-      this.payVariant.payMode(order).pipe(
-        map(payMode => ({
-          payMode,
-          price: order.paymentAmount,
-          orderId: order.id,
-          showLoading: false,
-          bizType: 'Flight' as const,
-          beforePrePayFn,
-        })),
-      ),
-    );
+    const result = await this.payment.pay({
+      payMode: defer(() => this.payVariant.payMode(order)),
+      price: order.paymentAmount,
+      orderId: order.id,
+      showLoading: false,
+      bizType: 'Flight',
+      beforePrePayFn,
+    });
     if (!result || !this.pageLeave.isPageActive()) return;
     if (priceCheck.is === 'confirmed') await this.end(result);
     else await this.showPriceCheckResult(priceCheck);
@@ -174,6 +171,8 @@ export class FlightPayOrderService {
         return this.explainRefusal(result.error);
       case 'settled':
         return this.processOrderPaid();
+      case 'unsure':
+        return this.pageLeave.showUnknownPayment(() => void this.enterOrderDetailPage());
       case 'closed':
         this.refresh.refresh();
         return this.order.load();
@@ -270,8 +269,10 @@ export class FlightPayOrderService {
     if (success) this.unconfirmedOrders.endById(orderId);
   }
 
-  private queryOrderDetail(): Observable<FlightOrderDetail> {
-    return this.entry$.pipe(switchMap(({ orderId }) => this.query.getFlightOrderDetail(orderId)));
+  private queryOrderDetail(options?: RequestOptions): Observable<FlightOrderDetail> {
+    return this.entry$.pipe(
+      switchMap(({ orderId }) => this.query.getFlightOrderDetail(orderId, undefined, undefined, options)),
+    );
   }
 
   private showMissingOrder(error: unknown): void {

@@ -10,6 +10,7 @@ import { FlightOrderOperationHttpService } from '../flight-order-operation-http.
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
 import { allowedActionsOf } from './allowed-actions';
+import { FlightAuthorizationService, authorizationOf } from './flight-authorization.service';
 import { UnpaidChangeService } from './unpaid-change.service';
 
 /** For this many milliseconds at most, the buttons of an unpaid order wait for the time left to pay. */
@@ -24,6 +25,7 @@ export class OrderDetailService {
   private readonly timer = inject(OrderTimerService);
   private readonly loading = inject(LoadingService);
   private readonly changes = inject(UnpaidChangeService);
+  private readonly authorizations = inject(FlightAuthorizationService);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
   readonly orderPage = new OrderPageState<FlightOrderDetail>({
@@ -53,6 +55,13 @@ export class OrderDetailService {
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
   /** A ticket change creates a second order, for the new tickets. Set while that order is unpaid. */
   readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
+  private readonly authorizers = signal('');
+  /** Says whose authorisation the paid order waits for. Empty if it waits for none. */
+  readonly awaited = computed(() => {
+    const order = this.order();
+    const authorization = order && authorizationOf(order);
+    return authorization && (this.authorizers() || authorization);
+  });
   readonly flags = computed(() => {
     const order = this.order();
     return order && allowedActionsOf(order, this.restPayTime(), this.checkIn());
@@ -89,12 +98,15 @@ export class OrderDetailService {
     return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.loadFurtherData(order)));
   }
 
-  /** Loads the check-in status and the time left to pay. If one request fails, the other still works. */
+  /**
+   * Loads the check-in status, the time left to pay and other data that the order lacks. If one request
+   * fails, the others still work.
+   */
   private loadFurtherData(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;
     this.further.unsubscribe();
-    // Both requests are added to an empty subscription. If `further` were the subscription of one request,
-    // the end of that request would cancel the other.
+    // All requests are added to an empty subscription. If `further` were the subscription of one request,
+    // the end of that request would cancel the others.
     this.further = new Subscription();
     this.further.add(
       this.checkInHttp.getNetCheckInStatus(id).subscribe({
@@ -103,6 +115,7 @@ export class OrderDetailService {
       }),
     );
     this.further.add(this.changes.find(order).subscribe(change => this.unpaidChange.set(change)));
+    this.further.add(this.authorizations.find(order).subscribe(text => this.authorizers.set(text)));
     if (paymentStatus !== 'UnPaid') {
       this.payTime.set(0);
       return;

@@ -38,6 +38,13 @@ import { TrainPagesService } from '../../orders/train-pages.service';
 const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
   orderFlag === OrderFlag.change && Number(paymentAmount) <= 0;
 
+/**
+ * Whether the gateway allows the payment. The time to pay isn't enough: after a payment on credit, the order
+ * can look unpaid for a moment. A free ticket change is only confirmed, so it needs no permission.
+ */
+const isPayable = (order: Partial<TrainOrder>): boolean =>
+  isFree(order) || !!order.passengers?.some(({ operation }) => operation?.canBePaid);
+
 /** State of the pay page. It runs only one payment at a time. */
 @Injectable() // provided by the page
 export class TrainPayOrderService {
@@ -62,7 +69,7 @@ export class TrainPayOrderService {
   private readonly isChangeOrder = computed(() => this.order()?.orderFlag === OrderFlag.change);
   private readonly isConfirming = signal(false);
   private readonly payment = new OrderPayment(
-    () => this.loadAndShow(),
+    options => this.loadAndShow(options),
     () => this.canBePaid(),
   );
   private readonly requests = new AfterSalesRequests((way, skipReloadOffer) =>
@@ -72,7 +79,7 @@ export class TrainPayOrderService {
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
   /** True for a ticket change that costs nothing, because the new tickets aren't dearer. */
   readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
-  readonly canBePaid = computed(() => this.time.toPay() > 0);
+  readonly canBePaid = computed(() => this.time.toPay() > 0 && isPayable(this.order() ?? {}));
   /**
    * True if this page has a button to confirm a ticket change that costs nothing. If the organisation pays on
    * credit, the user confirms the change on the pay sheet instead.
@@ -132,8 +139,7 @@ export class TrainPayOrderService {
     const isWaiting =
       this.time.hasTimeToPay(order) ||
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
-    const isPayable = passengers.some(({ operation }) => operation?.canBePaid);
-    if (!isWaiting || isPayable || isSettled(order) || isFree(order)) return true;
+    if (!isWaiting || isPayable(order) || isSettled(order)) return true;
     this.unconfirmedOrders.endById(this.orderId);
     void this.showOrder();
     return false;
@@ -180,6 +186,8 @@ export class TrainPayOrderService {
       case 'closed':
         this.refresh.refresh();
         return this.record.load();
+      case 'unsure':
+        return this.pageLeave.showUnknownPayment(() => void this.showOrder());
     }
   }
 

@@ -1,0 +1,20 @@
+import { Injectable } from '@angular/core';
+import { includesId } from '@app/core/navigation/same-id';
+import { userState } from '@app/core/session/user-state';
+
+/**
+ * The orders that the user has perhaps paid already, because the last payment succeeded or no response came.
+ * Before another payment, each page must load such an order again: the page may still show it as unpaid.
+ */
+@Injectable({ providedIn: 'root' })
+export class UnconfirmedPayments {
+  private readonly orderIds = userState<readonly string[]>([]);
+
+  has(orderId: string): boolean {
+    return includesId(this.orderIds.value, orderId);
+  }
+
+  add(orderId: string): void {
+    this.orderIds.next([...this.orderIds.value, orderId]);
+  }
+}
