@@ -151,7 +151,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     const state = await this.look(isLost ? lateResultMs : 0);
     if (state === 'settled') return { kind: state };
     if (!isLost) return result;
-    // Also if the order looks unpaid: the gateway may not have finished the payment yet.
+    // The order may be paid although it looks unpaid: the gateway may not have finished the payment yet.
     return { kind: 'unsure' };
   }
 

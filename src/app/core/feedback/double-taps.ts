@@ -8,7 +8,10 @@ const doubleTapMs = 400;
  * Users who wait for a response tap about once a second, and have not read the text yet.
  */
 const readingMs = 1000;
-/** The same for the buttons at the foot of a page, after the page has slid in. */
+/**
+ * For this many milliseconds after a page has slid in, a second tap at the same place presses no button at its
+ * foot.
+ */
 const footMs = 500;
 /**
  * For this many milliseconds after a button has appeared, it takes no taps: they were meant for what was at its
