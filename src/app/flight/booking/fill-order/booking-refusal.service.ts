@@ -19,9 +19,10 @@ const tooLateCode = 11;
 
 /**
  * Whether the gateway's message says that the search result has expired. Its code differs from request to
- * request.
+ * request. A passenger's document may have expired, too, but then a new search doesn't help.
  */
-const asksForSearch = ({ message }: AppError): boolean => /重新(查询|搜索)|失效|过期/.test(message);
+const asksForSearch = ({ message }: AppError): boolean =>
+  /重新(查询|搜索)/.test(message) || (/失效|过期/.test(message) && !/证|护照|卡/.test(message));
 
 /** The booking for which the user searches again: its flights and passengers. */
 export type RefusedBooking = Pick<OrderSubmission, 'trips' | 'searchedAt'> & {
@@ -41,13 +42,22 @@ export class BookingRefusalService {
   private readonly info = inject(CommonInfoService);
   private readonly tel = inject(TelService);
 
-  /** Shows why the gateway has refused the order. */
-  async showRefusedOrder(error: unknown, booking: RefusedBooking, isPageActive: boolean): Promise<void> {
+  /**
+   * Shows why the gateway has refused the order. With `isPlaced`, it has accepted the order, and refused only
+   * the query of its seats: "请重新查询" then doesn't mean the flights.
+   */
+  async showRefusedOrder(
+    error: unknown,
+    booking: RefusedBooking,
+    isPageActive: boolean,
+    isPlaced = false,
+  ): Promise<void> {
     // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isPageActive && lostFareCodes.includes(error.code);
-    if (isPageActive && !isLost && asksForSearch(error)) return this.showRefusedCheck(error, booking);
+    if (isPageActive && !isLost && !isPlaced && asksForSearch(error))
+      return this.showRefusedCheck(error, booking);
     await this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: isLost ? '重新查询' : '确定',

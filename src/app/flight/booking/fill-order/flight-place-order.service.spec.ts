@@ -135,6 +135,7 @@ it.each([
   [8, '<b>价格</b>', '重新查询', 1],
   [3, '<b>航班查询结果已失效</b>', '重新查询', 1],
   [10, '<b>价格</b>', '确定', 0],
+  [3, '<b>护照</b>已过期', '确定', 0],
 ])('a business error with code %i and text "%s" shows "%s"', async (code, text, button, searches) => {
   const { overlays, placeOrder, searchAgain, device, order } = setup();
   placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.business, code, text)));
@@ -196,8 +197,10 @@ it.each<[FlightBookingStatus, number]>([
 it('when the query of the booking result is refused, the order stays unconfirmed', async () => {
   const { overlays, result, getOrders, order } = setup();
   order();
-  result.error(new AppError(ErrorType.business, 2, '查询失败'));
-  await (await alertOf(overlays)).dismiss();
+  result.error(new AppError(ErrorType.business, 2, '查询失败，请重新查询'));
+  const alert = await alertOf(overlays);
+  expect(alert.buttons).toEqual(['确定']);
+  await alert.dismiss();
   await new Promise(done => setTimeout(done));
   order();
   await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());

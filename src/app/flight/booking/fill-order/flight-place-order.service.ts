@@ -102,7 +102,7 @@ export class FlightPlaceOrderService {
       if (!isSameUser()) return;
       if (isPageActive()) await this.loading.dismiss();
       if (mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
-      await this.refusals.showRefusedOrder(error, submission, isPageActive());
+      await this.refusals.showRefusedOrder(error, submission, isPageActive(), true);
     }
   }
 

@@ -49,7 +49,7 @@ import {
   withPrice,
 } from './fill-order-rules';
 
-const longestWait = 1000;
+const longestWait = 3000;
 const soldOut = 1;
 const expired = 2;
 
