@@ -9,7 +9,9 @@ import {
   filter,
   map,
   repeat,
+  skip,
   switchMap,
+  takeUntil,
   tap,
   timer,
 } from 'rxjs';
@@ -45,7 +47,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
   private readonly alert = inject(AlertService);
   private readonly payment = new OrderPayment(
     () =>
-      // No error popup: if the order doesn't load, a toast says that the payment result is unknown.
+      // No error popup: if the order doesn't load, an alert says that the payment result is unknown.
       this.payRules.getOrder(this.orderId, skipErrorPopup()).pipe(
         tap(order => this.record.show(order)),
         map(order => this.payRules.payableOf(order)),
@@ -73,11 +75,15 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
    */
   reloadOnReturn(): void {
     const requests = new Subject<void>();
+    // If the user pays or cancels the order meanwhile, the page shows a newer one. A late response would then
+    // show the order as unpaid again.
+    const newerOrder$ = toObservable(this.record.value).pipe(skip(1));
     requests
       .pipe(
         switchMap(() =>
           loadSilently(options => this.payRules.getOrder(this.orderId, options)).pipe(
             this.untilUserChange(),
+            takeUntil(newerOrder$),
             catchError(() => EMPTY),
           ),
         ),

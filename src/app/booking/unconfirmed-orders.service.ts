@@ -122,7 +122,10 @@ export class UnconfirmedOrdersService {
   ): Promise<boolean> {
     if (check === 'ask') return this.askToOrderAgain();
     if (check === 'unsure') {
-      await this.offerOrderList({ message: '暂时查不到上次预订的结果，本次订单未提交，请稍后重试' });
+      await this.offerOrderList({
+        title: '上次的订单可能已提交',
+        message: '暂时查不到上次预订的结果，本次订单未提交，请稍后重试',
+      });
       return false;
     }
     const isFree = check === 'free';

@@ -10,6 +10,7 @@ import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
 import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import {
@@ -120,6 +121,8 @@ export class TrainSeatService {
   async searchAgain(isSilent = false): Promise<void> {
     const context = this.searchContext();
     if (!context || this.isSearching) return;
+    // The train has left on an earlier day. The train list continues with today.
+    if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
     this.isSearching = true;
     this.lastSearch = Date.now();
     const isPageActive = this.watchPage();
