@@ -37,7 +37,7 @@ it('requires a department only if the organisation has departments', async () =>
   }
 });
 
-it('removes spaces from a pasted approval number', async () => {
+it('removes spaces and wide digits from a pasted approval number, but no wide brackets', async () => {
   const fixture = create();
   const report = vi.fn();
   fixture.componentInstance.registerOnChange(report);
@@ -47,8 +47,13 @@ it('removes spaces from a pasted approval number', async () => {
     field.value = value;
     field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
   };
-  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', ' ']) type(typed);
-  expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual(['OA-7', 'OA-8', '']);
+  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', '财函（２０２６）12号', ' ']) type(typed);
+  expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual([
+    'OA-7',
+    'OA-8',
+    '财函（2026）12号',
+    '',
+  ]);
 });
 
 it.each([

@@ -186,7 +186,9 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected enterApproval(event: Event): void {
-    this.typeApproval(cleanTyped(event, text => withoutSyllableBlanks(halfWidth(text))));
+    // The numbers of government documents contain wide brackets, such as "财函（2026）12号".
+    const clean = (text: string) => withoutSyllableBlanks(text).replace(/[^（）]+/g, part => halfWidth(part));
+    this.typeApproval(cleanTyped(event, clean));
   }
 
   protected typeApproval(approvalNo: string): void {
