@@ -56,6 +56,24 @@ it('removes spaces and wide digits from a pasted approval number, but no wide br
   ]);
 });
 
+it('does not change the field while the user composes an approval number in pinyin', async () => {
+  const fixture = create();
+  await fixture.whenStable();
+  const field: HTMLIonInputElement = fixture.nativeElement.querySelector('ion-input');
+  field.value = 'cai\u2006han';
+  const event = new InputEvent('input', { isComposing: true });
+  field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: field.value, event } }));
+  await fixture.whenStable();
+  expect(field.value).toBe('cai\u2006han');
+  field.value = '财函 ';
+  field.dispatchEvent(new Event('compositionend'));
+  await fixture.whenStable();
+  expect(field.value).toBe('财函 ');
+  fixture.componentInstance.writeValue({ approvalNo: 'OA-7' } as TripCost);
+  await fixture.whenStable();
+  expect(field.value).toBe('OA-7');
+});
+
 it.each([
   ['the one selected last for a person without a department', undefined, '1'],
   ["the person's own department", '2', '2'],
