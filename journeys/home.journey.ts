@@ -184,8 +184,8 @@ test('changing the identity opens the home page of the new identity', async ({ p
 });
 
 test('the tabs stay in their places until the tab bar is hidden', async ({ page, gateway }) => {
-  // The app doesn't know yet that the company has no approvals.
-  await gateway.next({ path: 'getClusteredPolicy', delay: 1500, envelope: { code: 0, data: {} } });
+  // The app learns only after the tab bar has appeared that the company has no approvals.
+  await gateway.next({ path: 'getClusteredPolicy', delay: 5000, envelope: { code: 0, data: {} } });
   await storeSession(page, 'emp-lin-haiyue');
   const policy = page.waitForResponse('**/getClusteredPolicy*');
   await page.goto('/');

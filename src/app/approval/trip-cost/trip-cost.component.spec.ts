@@ -37,7 +37,7 @@ it('requires a department only if the organisation has departments', async () =>
   }
 });
 
-it('removes spaces from a pasted approval number', async () => {
+it('removes spaces and wide digits from a pasted approval number, but no wide brackets', async () => {
   const fixture = create();
   const report = vi.fn();
   fixture.componentInstance.registerOnChange(report);
@@ -47,8 +47,31 @@ it('removes spaces from a pasted approval number', async () => {
     field.value = value;
     field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
   };
-  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', ' ']) type(typed);
-  expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual(['OA-7', 'OA-8', '']);
+  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', '财函（２０２６）12号', ' ']) type(typed);
+  expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual([
+    'OA-7',
+    'OA-8',
+    '财函（2026）12号',
+    '',
+  ]);
+});
+
+it('does not change the field while the user composes an approval number in pinyin', async () => {
+  const fixture = create();
+  await fixture.whenStable();
+  const field: HTMLIonInputElement = fixture.nativeElement.querySelector('ion-input');
+  field.value = 'cai\u2006han';
+  const event = new InputEvent('input', { isComposing: true });
+  field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: field.value, event } }));
+  await fixture.whenStable();
+  expect(field.value).toBe('cai\u2006han');
+  field.value = '财函 ';
+  field.dispatchEvent(new Event('compositionend'));
+  await fixture.whenStable();
+  expect(field.value).toBe('财函 ');
+  fixture.componentInstance.writeValue({ approvalNo: 'OA-7' } as TripCost);
+  await fixture.whenStable();
+  expect(field.value).toBe('OA-7');
 });
 
 it.each([

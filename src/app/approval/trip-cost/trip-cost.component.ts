@@ -9,6 +9,7 @@ import {
   forwardRef,
   inject,
   input,
+  linkedSignal,
   signal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -85,6 +86,9 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   protected readonly approvalHint = computed(() =>
     this.canTypeApproval() ? this.typeHint() : '请选择审批单',
   );
+  private readonly approvalNo = computed(() => this.cost().approvalNo);
+  /** The text in the field. It differs from the approval number while the user composes a word. */
+  protected readonly approvalText = linkedSignal(() => this.approvalNo());
   protected readonly approvalError = computed(() => this.errorOf('approval', this.approvalHint()));
   private readonly isTouched = signal(false);
   private readonly missing = computed(() =>
@@ -186,7 +190,10 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected enterApproval(event: Event): void {
-    this.typeApproval(cleanTyped(event, text => withoutSyllableBlanks(halfWidth(text))));
+    // The numbers of government documents contain wide brackets, such as "财函（2026）12号".
+    const clean = (text: string) => withoutSyllableBlanks(text).replace(/[^（）]+/g, part => halfWidth(part));
+    this.typeApproval(cleanTyped(event, clean));
+    this.approvalText.set(String((event.currentTarget as HTMLIonInputElement).value ?? ''));
   }
 
   protected typeApproval(approvalNo: string): void {

@@ -59,7 +59,7 @@ export abstract class FieldValue implements ControlValueAccessor {
       if (isStart && value === undefined) return;
       // The page only returns the text that it got from this field. Writing it into the field would break the
       // word that the user is composing.
-      if (!isStart && value === this.emitted) return;
+      if (!isStart && value !== undefined && value === this.emitted) return;
       untracked(() => this.accept(value, isStart));
     });
   }

@@ -81,6 +81,17 @@ it('fields emit a value that the form writes, once and only if it differs', asyn
   expect([changes, form.controls.email.dirty]).toEqual([['c@d.cn'], true]);
 });
 
+it('a row becomes empty when the page removes the value that it had from the start', async () => {
+  const fixture = TestBed.createComponent(CommonInputRowComponent);
+  fixture.componentRef.setInput('readonly', true);
+  fixture.componentRef.setInput('value', 'lin@haiyue.cn');
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toContain('lin@haiyue.cn');
+  fixture.componentRef.setInput('value', undefined);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).not.toContain('lin@haiyue.cn');
+});
+
 it('a pasted phone number keeps its last digits', async () => {
   const { root, send, form } = await setUp();
   await send('app-orvo-input', 'input', '+86 138 0013 8000');

@@ -7,7 +7,7 @@ import { TabService } from '@app/core/start/tab.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { injectHasApprovalTab } from './approval-tab';
 
-it('the approval tab comes and goes only while the tab bar is hidden, or with another identity', async () => {
+function setUp() {
   const loginUserInfo = new BehaviorSubject({ id: 'new' });
   const policy = new Subject<boolean>();
   const isBarHidden = new BehaviorSubject(false);
@@ -20,28 +20,45 @@ it('the approval tab comes and goes only while the tab bar is hidden, or with an
       { provide: TabService, useValue: { barHidden$: isBarHidden.pipe(filter(isHidden => isHidden)) } },
     ],
   });
-  const shown: boolean[] = [];
+  const shown: (boolean | undefined)[] = [];
   TestBed.runInInjectionContext(injectHasApprovalTab).subscribe(hasTab => shown.push(hasTab));
-  const settle = () => new Promise(done => setTimeout(done));
-  await settle();
-  expect(shown).toEqual([true]);
+  return { loginUserInfo, policy, isBarHidden, storage, shown };
+}
+
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+it('the approval tab comes and goes only while the tab bar is hidden, or with another identity', async () => {
+  const { loginUserInfo, policy, isBarHidden, storage, shown } = setUp();
+  await pass(2000);
+  expect(shown).toEqual([undefined, true]);
   policy.next(false);
-  expect(shown).toEqual([true]);
+  expect(shown).toEqual([undefined, true]);
   isBarHidden.next(true);
-  expect(shown).toEqual([true, false]);
+  expect(shown).toEqual([undefined, true, false]);
 
   isBarHidden.next(false);
   loginUserInfo.next({ id: 'other' });
-  await settle();
+  await pass(0);
   policy.next(true);
   loginUserInfo.next({ id: 'without' });
-  await settle();
+  await pass(0);
   loginUserInfo.next({ id: 'new' });
-  await settle();
-  expect(shown).toEqual([true, false, true, false]);
+  await pass(0);
+  expect(shown).toEqual([undefined, true, false, undefined, true, false]);
   expect(storage.saveValue).toHaveBeenLastCalledWith(approvalTabKey, {
     without: false,
     new: false,
     other: true,
   });
+});
+
+it('at the first sign-in, the tab bar waits a moment for the travel policy', async () => {
+  const { policy, shown } = setUp();
+  await pass(300);
+  policy.next(false);
+  await pass(5000);
+  expect(shown).toEqual([undefined, false]);
 });

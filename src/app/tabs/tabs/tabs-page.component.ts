@@ -92,7 +92,11 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   readonly tabs = signal<TabItem[]>([]);
   readonly unAuditNumber = signal(0);
-  protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
+  /** False while the app doesn't know whether the user needs the approval tab. The tab bar is then empty. */
+  private readonly isBarReady = signal(false);
+  protected readonly shownTabs = computed(() =>
+    this.isBarReady() ? this.tabs().filter(tab => tab.avaliable) : [],
+  );
   /** True if the signed-in employee could be loaded neither from the gateway nor from the device. */
   protected readonly isUserMissing = signal(false);
   /** The gateway's message that explains why it didn't return the signed-in employee. */
@@ -199,9 +203,10 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private watchTabs(): void {
     combineLatest([this.hasApprovalTab$, this.auth.corpType$])
       .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe(([approvalAvailable, corpType]) =>
-        this.tabs.set(this.handleTabs(corpType, approvalAvailable)),
-      );
+      .subscribe(([approvalAvailable, corpType]) => {
+        this.tabs.set(this.handleTabs(corpType, !!approvalAvailable));
+        this.isBarReady.set(approvalAvailable !== undefined || !travelsForOrganisation(corpType));
+      });
     this.hasApprovalTab$
       .pipe(
         take(1),

@@ -39,6 +39,20 @@ it('updates its text at the end of each page request', async () => {
   expect(loads).toBe(2);
 });
 
+it('requests further pages after the list has refreshed silently and no longer ends here', async () => {
+  const fixture = TestBed.createComponent(PullUpLoadingComponent);
+  const page: HTMLElement = fixture.nativeElement;
+  const load = vi.fn();
+  fixture.componentInstance.load.subscribe(load);
+  fixture.componentRef.setInput('complete', true);
+  fixture.componentRef.setInput('hasMore', false);
+  await fixture.whenStable();
+  fixture.componentRef.setInput('hasMore', true);
+  await fixture.whenStable();
+  page.querySelector('ion-infinite-scroll')!.dispatchEvent(new CustomEvent('ionInfinite'));
+  expect(load).toHaveBeenCalledOnce();
+});
+
 it('requests a failed page only after a tap', async () => {
   const fixture = TestBed.createComponent(PullUpLoadingComponent);
   const page: HTMLElement = fixture.nativeElement;

@@ -58,9 +58,11 @@ export class PullUpLoadingComponent {
   private readonly scroll = viewChild(IonInfiniteScroll);
 
   constructor() {
-    // Updates the texts only when a request has ended, not when `hasMore` changes.
+    // Updates the texts only when a request has ended. While a list refreshes silently, `complete` stays true,
+    // and only `hasMore` may change.
     effect(() => {
-      if (this.complete()) untracked(() => this.showState(this.hasMore() ?? true));
+      const hasMore = this.hasMore() ?? true;
+      if (this.complete()) untracked(() => this.showState(hasMore));
     });
   }
 
