@@ -50,8 +50,9 @@ export class InfoSection<Row extends { id?: string | null }> {
     if (!id) return;
     this.deletions.run(id, this.source.remove(id)).subscribe({
       next: isGone => {
-        if (isGone) this.rows.update(rows => rows.filter(row => row.id !== id));
-        else void this.toast.showToast('删除失败!');
+        if (!isGone) return void this.toast.showToast('删除失败!');
+        this.rows.update(rows => rows.filter(row => row.id !== id));
+        if (!this.rows().length) this.errorStatus.set('searchNoData');
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', logger);
