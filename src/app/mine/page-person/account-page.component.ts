@@ -57,15 +57,14 @@ export class AccountPageComponent {
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
   /**
-   * Whether the user signed in by a link, and so has no account here. True until this is known, so that
-   * nothing appears that needs an account.
+   * Whether the user signed in by a link, and so has no account here. The page waits until this is known:
+   * the row with the points would move the rows below it.
    */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
-    { initialValue: true },
   );
   private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
-  protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());
+  protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && this.isTokenLogin() === false);
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   /**
    * The user's points, with the id of the user. They are loaded each time the page opens, and after a change
@@ -134,7 +133,7 @@ export class AccountPageComponent {
       .canSwitchRole()
       .pipe(
         take(1),
-        filter(canSwitch => canSwitch && !this.isTokenLogin()),
+        filter(canSwitch => canSwitch && this.isTokenLogin() === false),
       )
       .subscribe(() => {
         const options = {
