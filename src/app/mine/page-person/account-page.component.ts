@@ -56,15 +56,15 @@ export class AccountPageComponent {
   );
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
-  /**
-   * Whether the user signed in by a link, and so has no account here. The page waits until this is known:
-   * the row with the points would move the rows below it.
-   */
+  /** Whether the user signed in by a link, and so has no account here. */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
+    // The value until `isLoginByToken` emits. If the row with the points appeared only then, it would move the
+    // rows below it under the user's finger.
+    { initialValue: this.auth.isTokenLogin },
   );
   private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
-  protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && this.isTokenLogin() === false);
+  protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   /**
    * The user's points, with the id of the user. They are loaded each time the page opens, and after a change
@@ -133,7 +133,7 @@ export class AccountPageComponent {
       .canSwitchRole()
       .pipe(
         take(1),
-        filter(canSwitch => canSwitch && this.isTokenLogin() === false),
+        filter(canSwitch => canSwitch && !this.isTokenLogin()),
       )
       .subscribe(() => {
         const options = {
