@@ -50,6 +50,18 @@ it('a pay sheet that slides in slowly can be read before a second tap pays', () 
   expect(counted).toEqual([13_200]);
 });
 
+it('a button in a new window counts each tap of a user who has begun to use the window', () => {
+  const [open, more] = draw('<button></button><ion-modal><button></button></ion-modal>');
+  const guests = more.parentElement!;
+  tap(open, 15_000);
+  guests.dispatchEvent(new Event('ionModalWillPresent', { bubbles: true }));
+  at(15_400);
+  guests.dispatchEvent(new Event('ionModalDidPresent', { bubbles: true }));
+  const taps = [15_700, 15_900, 16_100];
+  for (const time of taps) tap(more, time, 200);
+  expect(counted).toEqual(taps);
+});
+
 it('a second tap presses no button at the foot of the next page while that page is new', () => {
   const [submit, back, next] = draw(
     '<button></button><main><button></button><ion-footer><button></button></ion-footer></main>',

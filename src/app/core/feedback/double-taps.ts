@@ -96,7 +96,8 @@ export function ignoreDoubleTaps(): void {
     const { clientX: x, clientY: y } = event;
     const isSamePlace = Math.hypot(x - place.x, y - place.y) < fingerPx;
     const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
-    const isUnread = opened.window?.contains(target) && now < opened.readAt;
+    // Once a tap has counted in the window, the user has read it, and may tap "+" several times.
+    const isUnread = window !== tapped && opened.window?.contains(target) && now < opened.readAt;
     const isNewFoot = entered.page?.contains(target.closest('ion-footer')) && now < entered.readAt;
     const isNewButton = now < appearanceOf(target) + appearingMs[isSamePlace ? 'lastPlace' : 'anywhere'];
     if (isNewButton || (isSamePlace && (isElsewhere || isUnread || isNewFoot))) {

@@ -56,13 +56,12 @@ export class AccountPageComponent {
   );
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
-  /**
-   * Whether the user signed in by a link, and so has no account here. True until this is known, so that
-   * nothing appears that needs an account.
-   */
+  /** Whether the user signed in by a link, and so has no account here. */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
-    { initialValue: true },
+    // The value until `isLoginByToken` emits. If the row with the points appeared only then, it would move the
+    // rows below it under the user's finger.
+    { initialValue: this.auth.isTokenLogin },
   );
   private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
   protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());

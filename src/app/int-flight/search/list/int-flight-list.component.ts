@@ -20,7 +20,7 @@ import { getTripArrival, getTripDeparture } from './trip-context';
         <span>售罄</span>
       </p>
     }
-    @if (!list.errorStatus()) {
+    @if (!list.errorStatus() || list.errorStatus() === 'loading') {
       <div class="head">
         <span>{{ clocks()?.departureDateTag }}</span>
         <span>总时长</span>

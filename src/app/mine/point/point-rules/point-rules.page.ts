@@ -7,6 +7,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DictValuesPipe } from '@app/shared/format/pipes/dict-values.pipe';
+import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PointsRuleHttpService } from '../points-rule-http.service';
 import type { PointsRule } from '../points-records';
@@ -20,7 +21,7 @@ export function ratioText({ method, ratio }: PointsRule): string {
 /** Explains what points are good for, and how the bookings of each product earn them. */
 @Component({
   selector: 'page-point-rules',
-  imports: [AsyncPipe, DictValuePipe, DictValuesPipe, IonContent, TitleBarComponent],
+  imports: [AsyncPipe, DictValuePipe, DictValuesPipe, IonContent, SkeletonCardsComponent, TitleBarComponent],
   templateUrl: './point-rules.page.html',
   styles: `
     p {
@@ -56,6 +57,5 @@ export class PointRulesPage {
           return of([]);
         }),
       ),
-    { initialValue: [] },
   );
 }
