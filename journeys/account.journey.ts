@@ -1,8 +1,19 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, loseAnswer, moveTo, openHome, settled, storeSession, test } from './app.ts';
+import {
+  expect,
+  front,
+  isAt,
+  loseAnswer,
+  moveTo,
+  openHome,
+  settled,
+  storeSession,
+  tapAgain,
+  test,
+} from './app.ts';
 
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
-const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name, exact: true });
 const alert = (page: Page) => page.getByRole('alertdialog');
 
 async function signOut(page: Page): Promise<void> {
@@ -111,8 +122,9 @@ test.describe('with animations and the real clock', () => {
     await page.addInitScript(() => void delete (performance as Partial<Performance>).now);
     await openHome(page, 'emp-lin-haiyue');
     await moveTo(page, '/tabs/mine/setting/delete-account');
-    await button(page, '下一步').click();
-    await button(page, '发送验证码').click();
+    // The app ignores taps on buttons that have just appeared, so the first one may not be enough.
+    await tapAgain(button(page, '下一步'), button(page, '发送验证码'));
+    await tapAgain(button(page, '发送验证码'), button(page, /重新发送/));
     await field(page, '请输入验证码').fill('123456');
     await settled(page);
     const { x, y, width, height } = (await button(page, '确认身份').boundingBox())!;

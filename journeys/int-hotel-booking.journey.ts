@@ -174,7 +174,7 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
     await loseAnswer(page, `intHotel/${step}`);
     await submit(page).dblclick();
     if (step === 'placeOrder') {
-      await page.locator('ion-alert', { hasText: '订单可能已提交' }).getByText('取消').click();
+      await page.locator('ion-alert', { hasText: '订单可能已提交' }).getByText('知道了').click();
       await submit(page).dblclick();
       await isAt(page, /inthotel-detail\/\d+$/);
     }

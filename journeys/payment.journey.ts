@@ -212,8 +212,8 @@ test('a user who cancels the payment in WeChat can pay with a new card', async (
     await sheet(page).getByRole('textbox', { name }).fill(value);
   await sheet(page).getByRole('button', { name: '发送验证码' }).click();
   await expect(sheet(page).getByRole('button', { name: /重新发送\d+s/ })).toBeDisabled();
-  const request = (await gateway.calls('payment/prePay')).at(-1);
-  expect(request?.body).toMatchObject({ cardHolderName: '林知远', mobile: '13800138000' });
+  const sent = async () => (await gateway.calls('payment/prePay')).at(-1)?.body;
+  await expect.poll(sent).toMatchObject({ cardHolderName: '林知远', mobile: '13800138000' });
   await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
   await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();
   await expect(outcome(page)).toContainText('支付成功');

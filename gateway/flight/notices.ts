@@ -26,7 +26,7 @@ const notices: Notice[] = [
   {
     cities: ['BJS'],
     from: 0,
-    until: 45,
+    until: 75,
     title: '首都机场安检时间延长',
     content: '因安检升级，首都机场出发旅客请至少提前2小时到达航站楼。',
     updated: -2,

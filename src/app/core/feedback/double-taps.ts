@@ -43,7 +43,7 @@ export const notifyWindowOpening = (window: Element): boolean =>
  * browser, `tap.timeStamp` is the same time. But unit tests replace `performance.now()`, which doesn't change
  * the time stamps of events.
  */
-function timeOf(tap: Event): number {
+export function timeOfTap(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
   return performance.now() - delay;
 }
@@ -89,7 +89,7 @@ export function ignoreDoubleTaps(): void {
     if (!event.detail) return;
     const target = event.target as Element;
     const window = target.closest(windows);
-    const now = timeOf(event);
+    const now = timeOfTap(event);
     const { clientX: x, clientY: y } = event;
     const isSamePlace = Math.hypot(x - place.x, y - place.y) < fingerPx;
     const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;

@@ -1,4 +1,5 @@
 import { Directive, ElementRef, afterRenderEffect, inject, input } from '@angular/core';
+import { timeOfTap } from '@app/core/feedback/double-taps';
 
 /** A record of a list, or its id. Colleagues have an `employeeId`, most others an `id`. */
 type Row = string | { id?: string | null; employeeId?: string | null };
@@ -31,7 +32,7 @@ export class MovingRowsDirective {
       shown = ids;
     });
     const ignore = (tap: MouseEvent) => {
-      if (!tap.detail || performance.now() - movedAt >= movedMs) return;
+      if (!tap.detail || timeOfTap(tap) - movedAt >= movedMs) return;
       tap.preventDefault();
       tap.stopImmediatePropagation();
     };

@@ -19,7 +19,7 @@ import type { RoomChoice } from './room-choice';
             class="mvr-plain-button"
             [attr.aria-label]="'移除' + (guest | name)"
             throttleTime="0"
-            (throttleClick)="choice().toggle(guest)"
+            (throttleClick)="choice().remove(guest)"
           >
             <span class="mvr-ellipsis">{{ guest | name }}</span>
             <img src="assets/icon/common/close.png" alt="" />

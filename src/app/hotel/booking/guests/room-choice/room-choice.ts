@@ -24,9 +24,8 @@ export class RoomChoice<Guest> {
 
   /** Selects or deselects the guest. Returns whether the guest is selected now. */
   readonly toggle = (guest: Guest): boolean => {
-    const id = this.idOf(guest);
-    if (this.ids().includes(id)) {
-      this.picked.update(guests => guests.filter(other => this.idOf(other) !== id));
+    if (this.ids().includes(this.idOf(guest))) {
+      this.remove(guest);
       return false;
     }
     if (this.missing() <= 0) {
@@ -36,6 +35,11 @@ export class RoomChoice<Guest> {
     this.picked.update(guests => [...guests, guest]);
     return true;
   };
+
+  /** Deselects the guest. Two quick taps on a name must not select it again. */
+  remove(guest: Guest): void {
+    this.picked.update(guests => guests.filter(other => this.idOf(other) !== this.idOf(guest)));
+  }
 
   /** Updates the data of an edited guest. */
   replace(edited: Guest): void {
