@@ -21,9 +21,13 @@ async function tapWhileWaiting(page: Page, start: Locator, nextStep: Locator, la
       () => true,
       () => false,
     );
-  do await tap();
-  while (!(await isShown()));
+  // Stopped from the beginning: on a busy machine, the time for reading would be over before the last tap.
   const clock = await stopTapClock(page);
+  await tap();
+  while (!(await isShown())) {
+    await clock.passTime(1000);
+    await tap();
+  }
   const taps = await nextStep.evaluateHandle(button => {
     const list: Event[] = [];
     button.addEventListener('click', event => list.push(event));

@@ -1,4 +1,4 @@
-import { DOCUMENT, Injectable, type Signal, inject, linkedSignal, signal } from '@angular/core';
+import { DOCUMENT, Injectable, type Signal, inject, linkedSignal, signal, untracked } from '@angular/core';
 
 /**
  * Whether the user is composing a word with the keyboard. In pinyin, for example, the field contains letters
@@ -11,9 +11,10 @@ class UnfinishedWord {
   constructor() {
     const document = inject(DOCUMENT);
     const follow = (exists: boolean, ...events: string[]) => {
-      for (const name of events) {
-        document.addEventListener(name, () => this.exists.set(exists), { capture: true });
-      }
+      // Older browsers send "focusout" at once when a template disables the focused button. Angular refuses to
+      // set a signal at that time, except in `untracked`.
+      const listener = () => untracked(() => this.exists.set(exists));
+      for (const name of events) document.addEventListener(name, listener, { capture: true });
     };
     follow(true, 'compositionstart', 'compositionupdate');
     // A tap may send the form in the middle of a word. The user must then see what is wrong.

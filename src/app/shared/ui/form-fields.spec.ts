@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { CommonInputRowComponent } from './common-input-row/common-input-row.component';
@@ -158,7 +158,8 @@ it('messages about an unfinished word wait until the user has finished it, leave
     await send('app-orvo-input', 'input', '13800138000');
     await compose('compositionstart', '1');
     expect(texts('.line')).toEqual([]);
-    target.dispatchEvent(new Event(end, { bubbles: true }));
+    // Older browsers send "focusout" while a template is being updated: when it disables the focused button.
+    computed(() => target.dispatchEvent(new Event(end, { bubbles: true })))();
     await fixture.whenStable();
     expect(texts('.line')).toEqual(['格式错误']);
     // A message that is already shown stays while the user corrects the text, and goes as soon as it is right.
