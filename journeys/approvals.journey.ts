@@ -210,7 +210,7 @@ for (const { place, tab, card, call } of [
     await clock.passTime(1000);
     await cards.first().getByRole('button', { name: '拒绝' }).click();
     await expect(page.getByRole('alertdialog')).toContainText(next.trim());
-    expect(await questions.jsonValue()).toEqual(['确认拒绝']);
+    expect(await questions.evaluate(list => list)).toEqual(['确认拒绝']);
     expect(await gateway.calls(call)).toHaveLength(1);
   });
 }
@@ -246,7 +246,7 @@ test('a new request that pushes the others down takes no tap that was meant for 
   await clock.passTime(1000);
   await created.getByRole('button', { name: '拒绝' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('上海 - 宁波');
-  expect(await questions.jsonValue()).toEqual(['确认拒绝']);
+  expect(await questions.evaluate(list => list)).toEqual(['确认拒绝']);
 });
 
 test('the list of decided requests loads page by page and retries after an error', async ({
