@@ -7,6 +7,7 @@ import {
   moveTo,
   openHome,
   stopTapClock,
+  tapAgain,
   test,
   waysBack,
 } from './app.ts';
@@ -236,8 +237,8 @@ test('a new request that pushes the others down takes no tap that was meant for 
     employees: [{ id: 'emp-zhou-haiyue', surnameCn: '周', givenNameCn: '予安' }],
   });
   await gateway.next({ path: 'getApprovalToAuditPageList', delay: 1500 });
-  await page.getByRole('tab', { name: '审批' }).click();
-  await expect(old).toBeVisible();
+  // The first tap may not count: two taps on the same tab within 700 ms are one.
+  await tapAgain(page.getByRole('tab', { name: '审批' }), old);
   const questions = await followQuestions(page);
   const clock = await stopTapClock(page);
   const created = card(page, '宁波分厂设备验收');
