@@ -55,8 +55,8 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
    */
   readonly isByAgents?: boolean;
   /**
-   * Shown if the app has stopped polling for the seats: how the user goes on waiting for them, and what
-   * choosing another train could mean.
+   * Text of the alert that opens if the railways take too long to assign the seats. It names the button that
+   * continues the wait, and the risk of choosing another train.
    */
   readonly adviceIfLate: string;
   /**
