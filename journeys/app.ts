@@ -68,7 +68,7 @@ export class Gateway {
  * and tests tap faster than users. So each single tap moves the page's clock on by 1.2 s; the second tap of a
  * double tap doesn't.
  */
-function separateSingleTaps(): void {
+export function separateSingleTaps(): void {
   const now = performance.now.bind(performance);
   let ahead = 0;
   performance.now = () => now() + ahead;

@@ -4,7 +4,7 @@ import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { start } from '../gateway/server.ts';
-import { front, moveTo, openHome, settled } from '../journeys/app.ts';
+import { Gateway, front, moveTo, openHome, separateSingleTaps, settled } from '../journeys/app.ts';
 import { addColleague, searchFlights, total } from '../journeys/flights.ts';
 import { findBrowser } from './browser.mjs';
 
@@ -24,6 +24,7 @@ const page = await browser.newPage({
   // The home page then doesn't change its banner.
   reducedMotion: 'reduce',
 });
+await page.addInitScript(separateSingleTaps);
 
 const screens = [];
 /** Takes the next screen. `text` must appear last on it. */
@@ -36,6 +37,8 @@ async function take(text) {
 
 await openHome(page, employee);
 await take('待您处理');
+// The list keeps a blank line for travel notices if the flights load first.
+await new Gateway(page).next({ path: 'searchFlights', delay: 1000 });
 await searchFlights(page, employee, '上海', '成都');
 // The planes' names load after the flights.
 await take(/\([大中小]\)/);
