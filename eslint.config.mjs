@@ -99,7 +99,6 @@ export default tseslint.config(
     rules: {
       '@typescript-eslint/no-floating-promises': 'error',
       'app/unused-requests': 'error',
-      // The type check refuses methods that the oldest phones lack, but not these two.
       'no-restricted-properties': [
         'error',
         {

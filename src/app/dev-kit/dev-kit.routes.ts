@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 
-/** Every widget on plain pages, for developers and the browser tests. No page of the app links here. */
+/** Widgets on plain pages, for developers and the browser tests. No page of the app links here. */
 export const devKitRoutes: Routes = [
   { path: '', loadComponent: () => import('./dev-kit.page').then(m => m.DevKitPage) },
   {
