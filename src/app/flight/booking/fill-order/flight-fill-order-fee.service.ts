@@ -58,8 +58,8 @@ export class FlightFillOrderFeeService {
   private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
   private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
   /**
-   * Why the gateway has returned no fare for a child or infant, if the reason is that the search result has
-   * expired. Other flights of a new search may have such fares.
+   * The gateway's refusal of a fare for children or infants because the search result has expired. The pay
+   * button then offers a new search.
    */
   readonly expiredSearch = signal<AppError | undefined>(undefined);
   private readonly runningRequests = signal<readonly string[]>([]);
