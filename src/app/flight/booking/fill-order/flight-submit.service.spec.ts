@@ -70,6 +70,7 @@ it.each([
       {
         provide: FlightFillOrderFeeService,
         useValue: {
+          expiredSearch: () => undefined,
           totalFee: total,
           totalServiceFee: serviceFee,
           remainSeatNum: () => 9,
