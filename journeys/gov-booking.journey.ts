@@ -119,6 +119,29 @@ test('switching from a business to a private trip searches again, and a child ca
   expect(order.passengers.map(({ passengerType }) => passengerType)).toEqual(['Adult', 'Child']);
 });
 
+test('with a child, a search result that has expired leads to a new search, too', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  const message = '航班查询结果已失效，请重新查询';
+  troubles.expect(message);
+  const user = 'emp-lin-linjiang';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
+  await tap(page, /展开/);
+  await shortcut(page, '顾清扬').click();
+  await gateway.next({ path: 'pricingForChild', envelope: { code: 3, message }, times: 9 });
+  await addWithCard(page, '陆小舟', '中国工商银行');
+  await front(page).getByRole('switch', { name: '报销凭证' }).click();
+  await accept(page);
+  await pay(page).click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText(message);
+  await alert.getByRole('button', { name: '重新查询' }).click();
+  await isAt(page, /flight\/list$/);
+});
+
 test('an order waits while the staff verify an identity, and a refused identity prevents the order', async ({
   page,
   gateway,

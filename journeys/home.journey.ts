@@ -184,27 +184,27 @@ test('changing the identity opens the home page of the new identity', async ({ p
 });
 
 test('the tabs stay in their places until the tab bar is hidden', async ({ page, gateway }) => {
-  // The app learns only after the tab bar has appeared that the company has no approvals.
-  await gateway.next({ path: 'getClusteredPolicy', delay: 5000, envelope: { code: 0, data: {} } });
+  // The app learns only after the tab bar has appeared that the company has approvals.
+  await gateway.next({ path: 'getClusteredPolicy', delay: 5000 });
   await storeSession(page, 'emp-lin-haiyue');
   const policy = page.waitForResponse('**/getClusteredPolicy*');
   await page.goto('/');
   const tabs = page.locator('ion-tab-button');
-  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  await expect(tabs).toHaveText(['首页', '行程', '我的']);
   await policy;
   await tabs.filter({ hasText: '行程' }).click();
   await isAt(page, '#/tabs/tmc-route');
-  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  await expect(tabs).toHaveText(['首页', '行程', '我的']);
   await tabs.filter({ hasText: '首页' }).click();
   await front(page).getByRole('button', { name: '机票', exact: true }).click();
   await expect(page.locator('#myTabBar')).toBeHidden();
   await page.goBack();
   await expect(page.locator('#myTabBar')).toBeVisible();
-  await expect(tabs).toHaveText(['首页', '行程', '我的']);
+  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
   // At the next start, the app knows it.
   await gateway.next({ path: 'getClusteredPolicy', delay: 30_000 });
   await page.reload();
-  await expect(tabs).toHaveText(['首页', '行程', '我的']);
+  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
 });
 
 test("the car provider's page replaces the app", async ({ page }) => {

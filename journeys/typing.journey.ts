@@ -60,7 +60,13 @@ test('a name is checked and corrected when its word is finished, without moving 
 
   // The user clears the field in the middle of a word, and then leaves it in the middle of another one.
   await compose(page, 'li');
+  // On iPhones, the field stays dead if the app only replaces the value: it must delete the text as a user does.
+  const change = chinese.evaluate(
+    name =>
+      new Promise(seen => name.addEventListener('input', event => seen((event as InputEvent).inputType))),
+  );
   await front(page).getByRole('button', { name: '清空' }).first().tap();
+  expect(await change).toMatch(/^delete/);
   await expect(chinese).toHaveValue('');
   await compose(page, 'li');
   await expect(error).toHaveCount(0);

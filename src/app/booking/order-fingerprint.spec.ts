@@ -4,6 +4,8 @@ import {
   type UnconfirmedOrder,
   type OrderFingerprint,
   type DuplicateCheck,
+  type KnownOrder,
+  type SentOrder,
   marksOf,
   checkDuplicate,
 } from './order-fingerprint';
@@ -31,11 +33,11 @@ const listed = (status: string, minutesAgo = 15, more: object = {}): OrderListIt
   }) as OrderListItem;
 const named = (...names: string[]) => ({ travellers: names.map(travellerName => ({ travellerName })) });
 
-const known: UnconfirmedOrder = { since: now - 16 * minute, marks: [], orderId: '7' };
+const known: KnownOrder = { since: now - 16 * minute, orderId: '7' };
 const placed = { placed: '7' };
 const lost = [sent()];
 
-it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
+it.each<[string, DuplicateCheck, SentOrder[], OrderListItem[]?]>([
   ['no earlier order is unconfirmed', 'free', []],
   ['only an order for another trip is unconfirmed', 'free', [sent(15, elsewhere)]],
   ['only an order for a colleague is unconfirmed', 'free', [sent(15, { people: [colleague] })]],

@@ -48,14 +48,18 @@ export interface UnconfirmedOrder {
 }
 
 /**
- * An order that the user knows: only its id is left. If the response to a later order is lost, this one must
- * not be taken for it, although it may be for the same trip and traveller.
+ * An order that was sent and that the user knows: only its id is left. If the response to a later order is
+ * lost, this one must not be taken for it, although it may be for the same trip and traveller.
  */
-interface KnownOrder extends UnconfirmedOrder {
-  readonly marks: readonly [];
+export interface KnownOrder {
+  readonly since: number;
   readonly orderId: string;
 }
-const isKnown = (sent: UnconfirmedOrder): sent is KnownOrder => !sent.marks.length && !!sent.orderId;
+
+/** The device stores the orders of the last hour in this form. */
+export type SentOrder = UnconfirmedOrder | KnownOrder;
+
+export const isUnconfirmed = (sent: SentOrder): sent is UnconfirmedOrder => 'marks' in sent;
 
 /**
  * Result of the check whether the same trip has already been ordered.
@@ -100,21 +104,21 @@ export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
     names.flatMap(name => (name ? shortHash(`${tripTextOf(trip)}|${plainName(name)}`) : [])),
   );
 
-// A known order stays a little longer, until every unconfirmed one that could be taken for it is forgotten.
-const isRecent = (sent: UnconfirmedOrder, now: number): boolean =>
-  Math.abs(now - sent.since) < lifeMs + (isKnown(sent) ? clockRoomMs : 0);
-
 /** Drops the orders that were sent more than an hour ago: by then they are paid or cancelled. */
-export const stillUnconfirmed = (sent: readonly UnconfirmedOrder[], now: number): UnconfirmedOrder[] =>
-  sent.filter(unconfirmed => isRecent(unconfirmed, now));
+export const recentOrders = (sent: readonly SentOrder[], now: number): SentOrder[] =>
+  sent.filter(order => {
+    // A known order stays a little longer, until every unconfirmed one that could be taken for it is forgotten.
+    const life = isUnconfirmed(order) ? lifeMs : lifeMs + clockRoomMs;
+    return Math.abs(now - order.since) < life;
+  });
 
 /** True if the unconfirmed order is for the same trip and has at least one of the travellers. */
-export const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder, 'marks'>): boolean =>
+const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder, 'marks'>): boolean =>
   marksOf(fingerprint).some(mark => marks.includes(mark));
 
 /** Called when the user knows an order. Returns what is left of it, or nothing if the app has no id of it. */
-export const knownOrderOf = ({ since, orderId }: UnconfirmedOrder): KnownOrder[] =>
-  orderId ? [{ since, marks: [], orderId }] : [];
+export const knownOrderOf = ({ since, orderId }: SentOrder): KnownOrder[] =>
+  orderId ? [{ since, orderId }] : [];
 
 function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean {
   const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;
@@ -131,28 +135,28 @@ function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean
  */
 export const confirmListed = (
   fingerprint: OrderFingerprint,
-  sent: readonly UnconfirmedOrder[],
+  sent: readonly SentOrder[],
   now: number,
   listed: readonly OrderListItem[],
-): UnconfirmedOrder[] => [
-  ...sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)),
-  ...listed
-    .filter(order => isOrderOf(order, fingerprint))
-    .flatMap(({ id }) => knownOrderOf({ since: now, marks: [], orderId: id })),
+): SentOrder[] => [
+  ...sent.filter(order => !isUnconfirmed(order) || !isAbout(fingerprint, order)),
+  ...listed.filter(order => isOrderOf(order, fingerprint)).map(({ id }) => ({ since: now, orderId: id })),
 ];
 
-/** Compares a new order with the unconfirmed orders, and with the order list if that could be loaded. */
+/** Compares a new order with the unconfirmed ones, and with the order list if that could be loaded. */
 export function checkDuplicate(
   fingerprint: OrderFingerprint,
-  sent: readonly UnconfirmedOrder[],
+  sent: readonly SentOrder[],
   now: number,
   listed?: readonly OrderListItem[],
 ): DuplicateCheck {
-  const doubts = stillUnconfirmed(sent, now).filter(unconfirmed => isAbout(fingerprint, unconfirmed));
+  const doubts = recentOrders(sent, now)
+    .filter(isUnconfirmed)
+    .filter(order => isAbout(fingerprint, order));
   if (!doubts.length) return 'free';
   if (!listed) return 'unsure';
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
-  const known = sent.filter(isKnown).map(({ orderId }) => orderId);
+  const known = sent.filter(order => !isUnconfirmed(order)).map(({ orderId }) => orderId);
   // Keep orders without a booking time as well: one of them may be the unconfirmed order.
   const found = listed.filter(
     order =>

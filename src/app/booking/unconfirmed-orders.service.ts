@@ -17,16 +17,18 @@ import {
   type UnconfirmedOrder,
   type OrderFingerprint,
   type DuplicateCheck,
+  type SentOrder,
   confirmListed,
+  isUnconfirmed,
   knownOrderOf,
   marksOf,
-  stillUnconfirmed,
+  recentOrders,
   checkDuplicate,
 } from './order-fingerprint';
 
 /**
- * Orders that were sent and whose result the user doesn't know. They are stored on the device for this user,
- * so that the same trip isn't booked twice after a reload, in another tab, or from another page of the app.
+ * Stores the orders that this user has sent in the last hour on the device. If the result of one is unknown,
+ * the same trip isn't booked twice after a reload, in another tab, or from another page of the app.
  */
 @Injectable({ providedIn: 'root' })
 export class UnconfirmedOrdersService {
@@ -51,7 +53,7 @@ export class UnconfirmedOrdersService {
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
     this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
-    return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
+    return this.change(sent => [...recentOrders(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
   /** Confirms the latest unconfirmed order for this trip, because its result is known. Earlier ones stay. */
@@ -182,30 +184,33 @@ export class UnconfirmedOrdersService {
     );
   }
 
-  private async read(): Promise<readonly UnconfirmedOrder[]> {
+  private async read(): Promise<readonly SentOrder[]> {
     await this.lastChange;
     return this.stored();
   }
 
-  private stored(): Promise<readonly UnconfirmedOrder[]> {
-    const stored$ = this.pageData.get<readonly UnconfirmedOrder[]>(unconfirmedOrdersKey);
+  private stored(): Promise<readonly SentOrder[]> {
+    const stored$ = this.pageData.get<readonly SentOrder[]>(unconfirmedOrdersKey);
     return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
   /** Replaces the latest unconfirmed order for this trip. */
   private changeLatest(
     fingerprint: OrderFingerprint,
-    edit: (latest: UnconfirmedOrder) => readonly UnconfirmedOrder[],
+    edit: (latest: UnconfirmedOrder) => readonly SentOrder[],
   ): Promise<void> {
     const marks = String(marksOf(fingerprint));
     return this.change(orders => {
-      const latest = orders.filter(sent => String(sent.marks) === marks).at(-1);
-      return orders.flatMap(sent => (sent === latest ? edit(sent) : sent));
+      const latest = orders
+        .filter(isUnconfirmed)
+        .filter(sent => String(sent.marks) === marks)
+        .at(-1);
+      return orders.flatMap(sent => (sent === latest ? edit(latest) : sent));
     });
   }
 
   /** Changes the stored orders, one change at a time: a parallel one could restore a removed order. */
-  private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
+  private change(edit: (sent: readonly SentOrder[]) => readonly SentOrder[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
       const orders = await this.stored();
       const changed = edit(orders);

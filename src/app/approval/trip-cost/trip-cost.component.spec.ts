@@ -47,11 +47,13 @@ it('removes spaces and wide digits from a pasted approval number, but no wide br
     field.value = value;
     field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
   };
-  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', '财函（２０２６）12号', ' ']) type(typed);
+  for (const typed of ['OA-7 ', 'ＯＡ-\u2006８', '财函（２０２６）12号', '财行［２０２６］５号', ' '])
+    type(typed);
   expect(report.mock.calls.map(([{ approvalNo }]) => approvalNo)).toEqual([
     'OA-7',
     'OA-8',
     '财函（2026）12号',
+    '财行［2026］5号',
     '',
   ]);
 });

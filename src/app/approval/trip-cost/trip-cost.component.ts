@@ -28,8 +28,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { DepartmentPresence } from '@app/people/colleagues/department-presence.service';
 import { DepartmentService } from '@app/people/colleagues/department.service';
 import { ProjectService } from '@app/people/colleagues/project.service';
-import { withoutSyllableBlanks } from '@app/shared/format/forms/blanks';
-import { halfWidth } from '@app/shared/format/forms/half-width';
+import { approvalNumber } from '@app/shared/format/forms/half-width';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { cleanTyped } from '@app/shared/ui/typed-text';
@@ -190,9 +189,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected enterApproval(event: Event): void {
-    // The numbers of government documents contain wide brackets, such as "财函（2026）12号".
-    const clean = (text: string) => withoutSyllableBlanks(text).replace(/[^（）]+/g, part => halfWidth(part));
-    this.typeApproval(cleanTyped(event, clean));
+    this.typeApproval(cleanTyped(event, approvalNumber));
     this.approvalText.set(String((event.currentTarget as HTMLIonInputElement).value ?? ''));
   }
 

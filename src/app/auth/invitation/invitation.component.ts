@@ -129,7 +129,8 @@ export class InvitationComponent {
       tap(status => {
         if (status === wanted) return;
         if (error instanceof AppError && mayHaveSucceeded(error)) void error.presentAlert();
-        else BusinessErrorHandler.handleError(error, wanted, this.logger);
+        else
+          BusinessErrorHandler.handleError(error, wanted === 'Accepted' ? 'accept' : 'reject', this.logger);
       }),
     );
   }
@@ -143,7 +144,7 @@ export class InvitationComponent {
     this.list.update(list =>
       list.map(item => (item.invitationCode === invitationCode ? { ...item, status } : item)),
     );
-    this.logger.debug(status);
+    this.logger.debug(status === 'Accepted' ? '已接受邀请' : '已拒绝邀请');
     this.refresh.refreshInvitations();
     if (!this.isAnswered()) return;
     this.checkShouldSwitch();

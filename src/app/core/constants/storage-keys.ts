@@ -148,8 +148,8 @@ export const DefaultDateKeys = keep('user', {
 });
 
 /**
- * Which of the user's identities need the approval tab, by the employee's id. So the tab bar is right before
- * the travel policy has loaded.
+ * Whether the latest identity has the approval tab, with the employee's id. So the tab bar is right before the
+ * travel policy has loaded.
  */
 export const approvalTabKey = keep('user', 'has-approval-tab');
 

@@ -38,6 +38,8 @@ export class TabService {
 
   /** Emits when the tab bar hides. New subscribers get a value at once if it is hidden already. */
   readonly barHidden$ = this.isShown.pipe(filter(isShown => !isShown));
+  /** Emits when the tab bar appears. New subscribers get a value at once if it can be seen already. */
+  readonly barShown$ = this.isShown.pipe(filter(isShown => isShown));
 
   constructor() {
     const loading = inject(LoadingService);

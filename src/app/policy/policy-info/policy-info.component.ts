@@ -1,4 +1,7 @@
 import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { helpCircleOutline } from 'ionicons/icons';
 import { forkJoin } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -21,7 +24,7 @@ export interface FareLine {
  */
 @Component({
   selector: 'policy-info',
-  imports: [DiscountPipe, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
+  imports: [DiscountPipe, IonIcon, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
   templateUrl: './policy-info.component.html',
   styleUrl: './rules-sheet.scss',
   host: { class: 'mvr-sheet' },
@@ -51,6 +54,10 @@ export class PolicyInfoComponent implements OnInit {
   protected readonly closeModal = injectCloseWindow();
   private readonly http = inject(FareRuleService);
   private readonly logger = getLogger('PolicyInfoComponent');
+
+  constructor() {
+    addIcons({ helpCircleOutline });
+  }
 
   ngOnInit(): void {
     this.load();

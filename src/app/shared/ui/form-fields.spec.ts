@@ -17,6 +17,7 @@ import { OrvoInputComponent } from './orvo-input/orvo-input.component';
       <app-orvo-input formControlName="mobile" type="tel" [maxlength]="11" clearInput />
       <app-common-input-row class="number" formControlName="docNo" printed="number" [maxlength]="18" />
       <app-common-input-row class="name" formControlName="name" printed="name" />
+      <app-common-input-row class="approval" formControlName="approvalNo" printed="approval" />
       <app-input-validation [control]="form.controls.mobile" />
     </form>
   `,
@@ -27,6 +28,7 @@ class HostComponent {
     email: new FormControl('a@b.cn', [Validators.required, Validators.email]),
     docNo: new FormControl(''),
     name: new FormControl(''),
+    approvalNo: new FormControl(''),
     mobile: new FormControl('', [Validators.required, Validators.pattern(/^1\d{10}$/)]),
   });
 }
@@ -111,6 +113,7 @@ it.each([
   ['.name', '李　明', '李明'],
   ['.name', '陈 yan', '陈yan'],
   ['.name', '古丽 • 阿卜杜', '古丽·阿卜杜'],
+  ['.approval', '财行［２０２６］５号，ａ', '财行［2026］5号，a'],
 ])('%s converts "%s" to "%s"', async (field, typed, printed) => {
   const { send, form } = await setUp();
   await send(field, 'ionInput', typed);

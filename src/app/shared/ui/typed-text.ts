@@ -14,7 +14,7 @@ function mustStay(event: Event): boolean {
  * Replaces the part of a field's text that differs, as if the user had typed it. Unlike a change of `value`,
  * this keeps the steps that the user can undo. Returns false if that isn't possible.
  */
-function retype(field: HTMLInputElement, text: string): boolean {
+export function retype(field: HTMLInputElement, text: string): boolean {
   const { value, selectionStart } = field;
   if (document.activeElement !== field || selectionStart === null || !('execCommand' in document))
     return false;

@@ -8,10 +8,10 @@ import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { injectHasApprovalTab } from './approval-tab';
 
 function setUp() {
-  const loginUserInfo = new BehaviorSubject({ id: 'new' });
+  const loginUserInfo = new BehaviorSubject({ id: 'known' });
   const policy = new Subject<boolean>();
   const isBarHidden = new BehaviorSubject(false);
-  const storage = { getValue: async () => ({ without: false }), saveValue: vi.fn() };
+  const storage = { getValue: async () => ({ id: 'known', hasTab: true }), saveValue: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { loginUserInfo } },
@@ -32,33 +32,31 @@ afterEach(() => vi.useRealTimers());
 
 it('the approval tab comes and goes only while the tab bar is hidden, or with another identity', async () => {
   const { loginUserInfo, policy, isBarHidden, storage, shown } = setUp();
-  await pass(2000);
+  await pass(0);
   expect(shown).toEqual([undefined, true]);
   policy.next(false);
   expect(shown).toEqual([undefined, true]);
   isBarHidden.next(true);
   expect(shown).toEqual([undefined, true, false]);
+  expect(storage.saveValue).toHaveBeenLastCalledWith(approvalTabKey, { id: 'known', hasTab: false });
 
   isBarHidden.next(false);
-  loginUserInfo.next({ id: 'other' });
-  await pass(0);
-  policy.next(true);
-  loginUserInfo.next({ id: 'without' });
-  await pass(0);
   loginUserInfo.next({ id: 'new' });
   await pass(0);
-  expect(shown).toEqual([undefined, true, false, undefined, true, false]);
-  expect(storage.saveValue).toHaveBeenLastCalledWith(approvalTabKey, {
-    without: false,
-    new: false,
-    other: true,
-  });
+  policy.next(true);
+  expect(shown).toEqual([undefined, true, false, undefined, true]);
+  expect(storage.saveValue).toHaveBeenLastCalledWith(approvalTabKey, { id: 'new', hasTab: true });
 });
 
-it('at the first sign-in, the tab bar waits a moment for the travel policy', async () => {
-  const { policy, shown } = setUp();
-  await pass(300);
-  policy.next(false);
+it('at the first sign-in, the tab bar waits a moment for the travel policy, and then has no approval tab', async () => {
+  const { loginUserInfo, policy, isBarHidden, shown } = setUp();
+  loginUserInfo.next({ id: 'new' });
+  await pass(1000);
+  expect(shown).toEqual([undefined]);
   await pass(5000);
   expect(shown).toEqual([undefined, false]);
+  policy.next(true);
+  expect(shown).toEqual([undefined, false]);
+  isBarHidden.next(true);
+  expect(shown).toEqual([undefined, false, true]);
 });

@@ -1,17 +1,14 @@
 import { inject } from '@angular/core';
 import {
   type Observable,
-  delayWhen,
   distinctUntilChanged,
-  filter,
   from,
   map,
-  merge,
   of,
   startWith,
   switchMap,
   tap,
-  timer,
+  timeout,
 } from 'rxjs';
 import { approvalTabKey } from '@app/core/constants/storage-keys';
 import { AuthService } from '@app/core/session/auth.service';
@@ -19,49 +16,39 @@ import { StorageService } from '@app/core/session/storage.service';
 import { TabService } from '@app/core/start/tab.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 
-/**
- * For this many milliseconds, the tab bar stays empty at the first start of an identity, until the travel policy
- * has loaded.
- */
+/** For this many milliseconds, the tab bar of a new identity stays empty and waits for the travel policy. */
 const longestWait = 2000;
 
 /**
- * Emits whether the tab bar shows the approval tab. At first, this is what the app has stored for this
- * identity. If it knows nothing yet, this is undefined, and the tab bar must stay empty for a moment. Later, the
- * tab bar changes only while it is hidden: the other tabs must not move just as the user taps them. Must be
- * called in an injection context.
+ * Emits whether the tab bar shows the approval tab. Undefined while the app doesn't know it yet: the tab bar is
+ * then empty. After the first answer, the tab bar changes only while it is hidden: the other tabs must not move
+ * just as the user taps them. Must be called in an injection context.
  */
 export function injectHasApprovalTab(): Observable<boolean | undefined> {
   const storage = inject(StorageService);
   const policy = inject(CorpPolicyService);
   const { barHidden$ } = inject(TabService);
-  // Read them now, while the employee is still loading.
-  const answersById = storage
-    .getValue<Record<string, boolean>>(approvalTabKey)
-    .then(stored => ({ ...stored }));
-  const watch = (id: string, answers: Record<string, boolean>): Observable<boolean | undefined> => {
-    let shown: boolean | undefined = answers[id];
-    const isEmpty = () => shown === undefined;
-    const answer$ = policy.knownApprovalTab().pipe(
-      tap(hasTab => {
-        answers[id] = hasTab;
-        void storage.saveValue(approvalTabKey, answers);
-      }),
-      delayWhen(() => (isEmpty() ? of(true) : barHidden$)),
-    );
-    const fallback$ = timer(longestWait).pipe(
-      filter(isEmpty),
-      map(() => true),
-    );
-    return merge(answer$, fallback$).pipe(
-      startWith(shown),
-      tap(hasTab => (shown = hasTab)),
-    );
+  // Read it now, while the employee is still loading.
+  const lastAnswer = storage.getValue<{ id: string; hasTab: boolean }>(approvalTabKey);
+  const answersFor = (id: string, storedAnswer?: boolean): Observable<boolean> => {
+    const loaded$ = policy
+      .knownApprovalTab()
+      .pipe(tap(hasTab => void storage.saveValue(approvalTabKey, { id, hasTab })));
+    const loadedAfter = (first: boolean) => loaded$.pipe(startWith(first));
+    return storedAnswer === undefined
+      ? loaded$.pipe(timeout({ first: longestWait, with: () => loadedAfter(false) }))
+      : loadedAfter(storedAnswer);
   };
   return inject(AuthService).loginUserInfo.pipe(
     map(({ id }) => id),
     distinctUntilChanged(),
-    switchMap(id => from(answersById).pipe(switchMap(answers => watch(id, answers)))),
+    switchMap(id =>
+      from(lastAnswer).pipe(
+        switchMap(last => answersFor(id, last?.id === id ? last.hasTab : undefined)),
+        switchMap((hasTab, index) => (index ? barHidden$.pipe(map(() => hasTab)) : of(hasTab))),
+        startWith(undefined),
+      ),
+    ),
     distinctUntilChanged(),
   );
 }

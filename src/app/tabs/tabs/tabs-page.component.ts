@@ -21,6 +21,7 @@ import {
   combineLatest,
   distinctUntilChanged,
   filter,
+  first,
   firstValueFrom,
   groupBy,
   map,
@@ -48,6 +49,7 @@ import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service'
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { isLogoThere } from '@app/core/start/first-moment';
+import { TabService } from '@app/core/start/tab.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
@@ -83,6 +85,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly container = viewChild.required(TabStacksComponent);
   private readonly taps = new Subject<TabItem>();
   private readonly departures = injectDepartures();
+  /** Emits once, as soon as the tab bar can be seen. */
+  private readonly whenBarShown$ = inject(TabService).barShown$.pipe(first());
   private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
   /**
    * Number of the current session, which grows when the user signs in or switches the identity. The travel
@@ -124,6 +128,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     inject(AppStatusService)
       .onReturnAfter(longAbsence)
       .pipe(
+        switchMap(() => this.whenBarShown$),
         filter(() => this.shownTabs().some(({ type }) => type === 'approval')),
         switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber(true)),
         takeUntilDestroyed(),
@@ -236,7 +241,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
     if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);
     this.policy.refreshCorpPolicy();
-    return this.audition.watchTotalUnAuditNumber();
+    return this.whenBarShown$.pipe(switchMap(() => this.audition.watchTotalUnAuditNumber()));
   }
 
   private watchInvitations(): void {

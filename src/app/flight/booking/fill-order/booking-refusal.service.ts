@@ -21,7 +21,7 @@ const tooLateCode = 11;
  * Whether the gateway's message says that the search result has expired. Its code differs from request to
  * request. A passenger's document may have expired, too, but then a new search doesn't help.
  */
-const asksForSearch = ({ message }: AppError): boolean =>
+export const asksForSearch = ({ message }: AppError): boolean =>
   /重新(查询|搜索)/.test(message) || (/失效|过期/.test(message) && !/证|护照|卡/.test(message));
 
 /** The booking for which the user searches again: its flights and passengers. */

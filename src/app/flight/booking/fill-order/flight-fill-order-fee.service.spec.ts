@@ -115,6 +115,19 @@ it('removes children when the cabin has no fare for them, and shows an alert', a
   );
 });
 
+it('keeps a child if only the search result has expired', () => {
+  const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
+  const expired = new AppError(ErrorType.business, 3, '航班查询结果已失效，请重新查询');
+  getChildAndInfantPrice.mockReturnValueOnce(throwError(() => ({ error: expired, type: 'Child' })));
+  fees.setup([trip], false);
+  passengers.add('Adult', 'Child');
+  expect(passengers.counts().childCount).toBe(1);
+  expect([fees.totalFee(), fees.expiredSearch()]).toEqual([undefined, expired]);
+  expect(overlays.created).toHaveLength(0);
+  fees.loadMissing();
+  expect([fees.totalFee(), fees.expiredSearch()]).toEqual([800, undefined]);
+});
+
 it('ignores a late response to the previous booking', () => {
   const { passengers, fees, getFlightServiceFee } = setup();
   const late = new Subject<number>();

@@ -32,6 +32,7 @@ import {
 import { FlightConfigHttpService } from '../flight-config-http.service';
 import { seatsLeft } from '../../shared/chosen-trips';
 import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
+import { asksForSearch } from './booking-refusal.service';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 
@@ -56,6 +57,11 @@ export class FlightFillOrderFeeService {
   private readonly ownServiceFees = signal<readonly number[] | undefined>(undefined);
   private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
   private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
+  /**
+   * The gateway's refusal of a fare for children or infants because the search result has expired. The pay
+   * button then offers a new search.
+   */
+  readonly expiredSearch = signal<AppError | undefined>(undefined);
   private readonly runningRequests = signal<readonly string[]>([]);
   private requests = new Subscription();
 
@@ -99,6 +105,7 @@ export class FlightFillOrderFeeService {
     this.ownServiceFees.set(undefined);
     this.reducedFares.set({});
     this.refusedKinds.set([]);
+    this.expiredSearch.set(undefined);
   }
 
   /** Requests all fares and fees that are missing for the total, also those whose last request failed. */
@@ -161,12 +168,14 @@ export class FlightFillOrderFeeService {
 
   private loadFares(kind: ReducedKind): void {
     if (this.reducedFares()[kind]) return;
+    this.expiredSearch.set(undefined);
     this.load(
       kind,
       () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
-        if (!isTechnicalError(error)) void this.refuse(kind);
+        if (isBusinessError(error) && asksForSearch(error)) this.expiredSearch.set(error);
+        else if (!isTechnicalError(error)) void this.refuse(kind);
       },
     );
   }

@@ -4,6 +4,7 @@ import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest } from '../../shared/booking-records';
+import { BookingRefusalService } from './booking-refusal.service';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
@@ -56,6 +57,7 @@ it.each([
         useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
       },
       { provide: FillOrderChecks, useClass: Checks },
+      { provide: BookingRefusalService, useValue: { showRefusedCheck: () => undefined } },
       {
         provide: FillOrderPassengers,
         useValue: {
@@ -68,6 +70,7 @@ it.each([
       {
         provide: FlightFillOrderFeeService,
         useValue: {
+          expiredSearch: () => undefined,
           totalFee: total,
           totalServiceFee: serviceFee,
           remainSeatNum: () => 9,

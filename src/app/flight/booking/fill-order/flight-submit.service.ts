@@ -11,6 +11,7 @@ import type { FlightBookingContact, FlightBookingRequest } from '../../shared/bo
 import { bookingRoutesOf } from '../../shared/policy-violations';
 import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
 import { bookingPassengerOf } from './booking-request';
+import { BookingRefusalService } from './booking-refusal.service';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
@@ -42,6 +43,7 @@ export class FlightSubmitService {
   private readonly fees = inject(FlightFillOrderFeeService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
   private readonly placeOrder = inject(FlightPlaceOrderService);
+  private readonly refusals = inject(BookingRefusalService);
   private readonly delivery = inject(DistributionService);
   private readonly alert = inject(AlertService);
   private readonly pendingData = inject(PendingDataService);
@@ -70,7 +72,12 @@ export class FlightSubmitService {
     const all$ = confirmAll(
       isComplete,
       () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
-      () => this.knowsTotal(form),
+      () =>
+        this.knowsTotal(form).pipe(
+          tap(isKnown => {
+            if (!isKnown) void this.refusals.showRefusedCheck(this.fees.expiredSearch(), submission);
+          }),
+        ),
       // Users who pay for the trip themselves and want a voucher also get an invoice for the service fee.
       // This fee may have loaded only now, so the form is checked again: the invoice title may be missing.
       isComplete,

@@ -12,7 +12,7 @@ export interface PassengerRow {
   placeholder: string;
   maxlength?: number;
   type?: 'tel';
-  printed?: 'name' | 'number';
+  printed?: 'name' | 'number' | 'approval';
   /** Limits of the date picker. `start` is the day that it shows first. */
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
@@ -42,7 +42,7 @@ export function passengerRows(
   const { department, nation, doc, gender, approval, project } = choices;
   const approvalNo = { field: 'approvalNo', label: '审批单号' } as const;
   const approvalRow: PassengerRow = inputApprovalNoEnabled
-    ? { ...approvalNo, placeholder: '请填写审批单号', maxlength: 50 }
+    ? { ...approvalNo, placeholder: '请填写审批单号', maxlength: 50, printed: 'approval' }
     : { ...approvalNo, placeholder: '请选择审批单', choose: approval, cleared: { approvalNo: '' } };
   const groups: (PassengerRow | false | undefined)[][] = [
     [

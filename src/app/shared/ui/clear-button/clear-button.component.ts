@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { retype } from '../typed-text';
 
 /**
  * A button that clears a text field without taking the focus from it. Uses an image instead of `ion-icon` to
@@ -40,10 +41,14 @@ export class ClearButtonComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected clearField(): void {
-    // If the user is composing a word, for example in pinyin, the browser drops it without an event. The field
-    // would then wait for the end of the word for ever.
     const field = this.host.parentElement?.querySelector('input');
-    field?.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }));
+    if (field) {
+      // While the user composes a word, for example in pinyin, a change of `value` takes the cursor from the field
+      // on iPhones. So first delete the text as if the user did it.
+      retype(field, '');
+      // Some browsers drop the word without an event. The field would then wait for the end of the word for ever.
+      field.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }));
+    }
     this.clear.emit();
   }
 }

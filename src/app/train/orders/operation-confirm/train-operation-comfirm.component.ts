@@ -1,6 +1,9 @@
 import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, ElementRef, afterNextRender, computed, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { informationCircleOutline } from 'ionicons/icons';
 import { FlightOrderActionText } from '@app/core/constants';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { notifyWindowOpening } from '@app/core/feedback/double-taps';
@@ -14,7 +17,7 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
  */
 @Component({
   selector: 'app-train-operation-comfirm',
-  imports: [CdkTrapFocus, IonButton, ThrottleClickDirective, YuanPipe],
+  imports: [CdkTrapFocus, IonButton, IonIcon, ThrottleClickDirective, YuanPipe],
   template: `
     @let fee = feeInfo();
     <section
@@ -25,7 +28,9 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
       cdkTrapFocusAutoCapture
     >
       <h2 #title id="operation-title" tabindex="-1">
-        {{ fee.isFeeChanged ? '由于时间变化，手续费变更' : '确认' + operation() }}
+        <ion-icon name="information-circle-outline" aria-hidden="true" />{{
+          fee.isFeeChanged ? '由于时间变化，手续费变更' : '确认' + operation()
+        }}
       </h2>
       @for (line of about(); track $index) {
         <p>{{ line }}</p>
@@ -82,6 +87,12 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
       outline: 0;
       text-align: center;
     }
+    ion-icon {
+      margin-inline-end: 4px;
+      color: var(--mvr-primary-text);
+      font-size: 20px;
+      vertical-align: -4px;
+    }
     p {
       margin: 8px 0 0;
       overflow-wrap: anywhere;
@@ -128,6 +139,7 @@ export class TrainOperationConfirmComponent {
   private readonly title = viewChild.required<ElementRef<HTMLElement>>('title');
 
   constructor() {
+    addIcons({ informationCircleOutline });
     afterNextRender(() => {
       const title = this.title().nativeElement;
       notifyWindowOpening(title.parentElement!);
