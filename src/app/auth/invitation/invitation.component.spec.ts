@@ -58,13 +58,9 @@ async function open(options: {
       { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },
     ],
   });
-  vi.useFakeTimers();
   const fixture = TestBed.createComponent(InvitationComponent);
   fixture.componentRef.setInput('invitations', ['a', 'b'].map(invitation));
   fixture.componentRef.setInput('fromTab', false);
-  // The modal ignores taps until the user can have read it.
-  vi.advanceTimersByTime(1200);
-  vi.useRealTimers();
   const page: HTMLElement = fixture.nativeElement;
   const tap = async (name: string) => {
     await fixture.whenStable();

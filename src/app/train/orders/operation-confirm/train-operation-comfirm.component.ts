@@ -3,7 +3,7 @@ import { Component, ElementRef, afterNextRender, computed, input, output, viewCh
 import { IonButton } from '@ionic/angular/ion-button';
 import { FlightOrderActionText } from '@app/core/constants';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
-import { notifyWindowOpening } from '@app/core/feedback/double-taps';
+import { notifyAppearance } from '@app/core/feedback/early-taps';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
@@ -130,7 +130,7 @@ export class TrainOperationConfirmComponent {
   constructor() {
     afterNextRender(() => {
       const title = this.title().nativeElement;
-      notifyWindowOpening(title.parentElement!);
+      notifyAppearance(title.parentElement!);
       title.focus();
     });
     closeOnBackButton(

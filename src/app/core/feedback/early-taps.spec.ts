@@ -1,4 +1,4 @@
-import { ignoreDoubleTaps, notifyAppearance, notifyWindowOpening } from './double-taps';
+import { ignoreEarlyTaps, notifyAppearance } from './early-taps';
 
 /** Taps are counted at these times, in milliseconds. */
 let counted: number[];
@@ -16,7 +16,7 @@ const draw = (html: string) => {
   return buttons;
 };
 
-beforeAll(ignoreDoubleTaps);
+beforeAll(ignoreEarlyTaps);
 beforeEach(() => (counted = []));
 afterAll(() => clock.mockRestore());
 
@@ -26,7 +26,7 @@ it('taps of a burst do not answer the question that the first tap has opened', (
   // The tap on `opener` opens a dialog, but only after 900 ms. By then the user is tapping the same place
   // again, and would hit `answer` in the dialog.
   at(900);
-  notifyWindowOpening(answer.parentElement!);
+  notifyAppearance(answer.parentElement!);
   for (const time of [1000, 1300, 1600, 1890]) tap(answer, time);
   expect(counted).toEqual([]);
   tap(answer, 2300);
