@@ -42,3 +42,13 @@ it.each([
   tap();
   expect(tapped).toEqual(expected);
 });
+
+it('a key works at once', async () => {
+  const fixture = TestBed.createComponent(TravellersPage);
+  await fixture.whenStable();
+  const { rows, tapped } = fixture.componentInstance;
+  rows.set([{ id: '李明' }]);
+  await fixture.whenStable();
+  fixture.nativeElement.querySelector('button').click();
+  expect(tapped).toEqual(['李明']);
+});
