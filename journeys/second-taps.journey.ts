@@ -175,7 +175,7 @@ for (const [name, selector, answer] of [
     await page.keyboard.press('Escape');
     await expect(window).toHaveCount(0);
     // Another button opens the window now. It stands where the window has its own.
-    await opener.evaluate((row, { x, y, width, height }) => {
+    await opener.evaluate((row: HTMLElement, { x, y, width, height }) => {
       const button = document.createElement('button');
       button.style.cssText = `position: fixed; z-index: 1; left: ${x}px; top: ${y}px; width: ${width}px; height: ${height}px`;
       button.onclick = () => row.click();
