@@ -116,7 +116,8 @@ test.describe('with animations and the real clock', () => {
             const backdrop = document
               .querySelector('ion-modal')
               ?.shadowRoot?.querySelector<HTMLElement>('ion-backdrop');
-            for (const target of [...buttons, backdrop]) target?.click();
+            const tap = () => new MouseEvent('click', { bubbles: true, composed: true, detail: 1 });
+            for (const target of [...buttons, backdrop]) target?.dispatchEvent(tap());
             return buttons.length;
           };
           const tapAtOnce = () => {

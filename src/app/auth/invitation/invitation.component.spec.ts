@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { EMPTY, NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { ignoreEarlyTaps } from '@app/core/feedback/early-taps';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { AuthService } from '@app/core/session/auth.service';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
@@ -58,13 +59,10 @@ async function open(options: {
       { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },
     ],
   });
-  vi.useFakeTimers();
   const fixture = TestBed.createComponent(InvitationComponent);
   fixture.componentRef.setInput('invitations', ['a', 'b'].map(invitation));
   fixture.componentRef.setInput('fromTab', false);
-  // The modal ignores taps until the user can have read it.
-  vi.advanceTimersByTime(1200);
-  vi.useRealTimers();
+  await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   const tap = async (name: string) => {
     await fixture.whenStable();
@@ -90,6 +88,23 @@ it.each([
     expect(chooseEmployeeRole.mock.calls).toEqual(next ? [[next]] : []);
   },
 );
+
+it('a tap that was meant for the page below accepts no invitation, a later one does', async () => {
+  ignoreEarlyTaps();
+  const now = vi.spyOn(performance, 'now').mockReturnValue(10_000);
+  const acceptInvitations = vi.fn(() => of(null));
+  const { page } = await open({ acceptInvitations });
+  const accept = page.querySelector('footer ion-button')!;
+  for (const [time, requests] of [
+    [11_100, 0],
+    [11_300, 1],
+  ]) {
+    now.mockReturnValue(time);
+    accept.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+    expect(acceptInvitations).toHaveBeenCalledTimes(requests);
+  }
+  now.mockRestore();
+});
 
 it('a late response marks the invitation that it was sent for, not the one shown now', async () => {
   const answer = new Subject<null>();

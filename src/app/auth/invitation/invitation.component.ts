@@ -1,22 +1,21 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import {
-  EMPTY,
-  Observable,
-  catchError,
-  finalize,
-  forkJoin,
-  map,
-  of,
-  switchMap,
-  take,
-  tap,
-  timer,
-} from 'rxjs';
+import { EMPTY, Observable, catchError, finalize, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
+import { notifyAppearance } from '@app/core/feedback/early-taps';
 import { AppError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
@@ -32,8 +31,8 @@ import { Invitation, InvitationStatus } from './records';
 import { restTimeOf } from './rest-time';
 
 /**
- * For this many milliseconds, the modal takes no taps: it opens in 200, and its text can't be read within the
- * next second.
+ * For this many milliseconds, the modal takes no taps. It can open by itself, just as the user taps the page,
+ * takes 200 for it, and its text can't be read within the next second.
  */
 const unreadMs = 1200;
 
@@ -63,11 +62,6 @@ export class InvitationComponent {
   protected readonly currentInvitation = computed(() => this.list()[this.currentIndex()]);
   protected readonly restDate = computed(() => restTimeOf(this.currentInvitation()));
   protected readonly isBusy = signal(false);
-  /**
-   * The modal can open by itself, just as the user taps the page. So it ignores taps until the user can have
-   * read it.
-   */
-  protected readonly isReadable = toSignal(timer(unreadMs).pipe(map(() => true)), { initialValue: false });
   private readonly hasFailed = signal(false);
   private readonly isAnswered = computed(() => this.list().every(({ status }) => status !== 'Pending'));
   /**
@@ -78,10 +72,11 @@ export class InvitationComponent {
   private acceptedId?: string;
 
   constructor() {
+    notifyAppearance(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement, unreadMs);
     closeOnBackButton(this.canClose, () => this.close());
     const modal = inject(IonModalToken, { optional: true });
     effect(() => {
-      if (modal) modal.backdropDismiss = this.fromTab() && this.isReadable();
+      if (modal) modal.backdropDismiss = this.fromTab();
     });
   }
 
@@ -98,7 +93,7 @@ export class InvitationComponent {
   }
 
   private send(answer: InvitationHttpService['acceptInvitations'], wanted: InvitationStatus): void {
-    if (this.isBusy() || !this.isReadable()) return;
+    if (this.isBusy()) return;
     this.isBusy.set(true);
     const invitation = this.currentInvitation();
     const { invitationCode } = invitation;

@@ -4,7 +4,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { StorageKeys } from '../constants/storage-keys';
-import { ignoreDoubleTaps } from '../feedback/double-taps';
+import { ignoreEarlyTaps } from '../feedback/early-taps';
 import { ignoreSlidesOverButtons, loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { findBackHandler } from '../feedback/top-window';
@@ -75,7 +75,7 @@ export class AppComponent implements OnInit, AfterViewInit {
   constructor() {
     inject(TabService);
     unlockPageWithLastOverlay();
-    ignoreDoubleTaps();
+    ignoreEarlyTaps();
     ignoreSlidesOverButtons();
     moveFocusWithPages();
     const { platform } = this.platform;

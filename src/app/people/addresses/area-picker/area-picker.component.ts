@@ -23,9 +23,6 @@ function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
   return only?.name === name && !others.length && only.children?.length ? only.children : children;
 }
 
-/** Two taps at the same height within this time are a double tap. */
-const doubleTapMs = 350;
-
 /** A sheet in which the user selects province, city and district in turn. It closes after the district. */
 @Component({
   selector: 'app-area-picker',
@@ -52,8 +49,6 @@ export class AreaPickerComponent {
     return step ? childrenOf(this.chosen()[step - 1]) : (this.provinces() ?? []);
   });
 
-  private lastTap = { at: -Infinity, y: 0 };
-
   constructor() {
     this.load();
   }
@@ -75,11 +70,7 @@ export class AreaPickerComponent {
     this.list().nativeElement.scrollTop = 0;
   }
 
-  protected choose(node: AreaNode, tap: Event): void {
-    const { at, y } = this.lastTap;
-    this.lastTap = { at: performance.now(), y: (tap as MouseEvent).clientY };
-    // After a tap on a province, the list shows its cities. The second tap of a double tap must choose none.
-    if (this.lastTap.at - at < doubleTapMs && Math.abs(this.lastTap.y - y) < 20) return;
+  protected choose(node: AreaNode): void {
     const step = this.step();
     if (this.chosen().at(step)?.code === node.code) return;
     const chosen = [...this.chosen().slice(0, step), node];

@@ -1,5 +1,5 @@
 import { Directive, ElementRef, inject, input, numberAttribute, OnInit, output } from '@angular/core';
-import { notifyAppearance } from '@app/core/feedback/double-taps';
+import { notifyAppearance } from '@app/core/feedback/early-taps';
 
 /**
  * The names of elements that work with the keyboard by themselves. `ThrottleClickDirective` makes all others

@@ -1,6 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { ignoreEarlyTaps } from '@app/core/feedback/early-taps';
 import { MovingRowsDirective } from '../moving-rows/moving-rows.directive';
 import { DeletableRowComponent } from './deletable-row.component';
 
@@ -20,6 +21,8 @@ class HostComponent {
   readonly rows = signal([{ id: '孙晓岚' }, { id: '李明' }]);
   readonly opened: string[] = [];
 }
+
+beforeAll(ignoreEarlyTaps);
 
 it('the second tap of a double tap on 删除 does not open the next row, a later tap does', async () => {
   const now = vi.spyOn(performance, 'now').mockReturnValue(10_000);

@@ -1,5 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ignoreEarlyTaps } from '@app/core/feedback/early-taps';
 import { MovingRowsDirective } from './moving-rows.directive';
 
 @Component({
@@ -17,6 +18,7 @@ class TravellersPage {
   readonly tapped: string[] = [];
 }
 
+beforeAll(ignoreEarlyTaps);
 afterEach(() => vi.restoreAllMocks());
 
 it.each([

@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { FlightOrderActionText } from '@app/core/constants';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
-import { notifyWindowOpening } from '@app/core/feedback/double-taps';
+import { notifyAppearance } from '@app/core/feedback/early-taps';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
@@ -142,7 +142,7 @@ export class TrainOperationConfirmComponent {
     addIcons({ informationCircleOutline });
     afterNextRender(() => {
       const title = this.title().nativeElement;
-      notifyWindowOpening(title.parentElement!);
+      notifyAppearance(title.parentElement!);
       title.focus();
     });
     closeOnBackButton(

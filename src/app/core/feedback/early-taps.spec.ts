@@ -1,0 +1,149 @@
+import { ignoreEarlyTaps, notifyAppearance } from './early-taps';
+
+/** Each test begins at another time, since `ignoreEarlyTaps` remembers the taps of the last one. */
+let start = 0;
+/** When the taps counted, in milliseconds since the start of the test. */
+let counted: number[];
+const clock = vi.spyOn(performance, 'now');
+const at = (time: number) => clock.mockReturnValue(start + time);
+const tap = (target: Element, time: number, clientX = 10, timeStamp?: number) => {
+  at(time);
+  const event = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX });
+  if (timeStamp !== undefined) Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+  target.dispatchEvent(event);
+};
+const send = (target: Element, event: string, time: number) => {
+  at(time);
+  target.dispatchEvent(new Event(event));
+};
+/** Collects the taps on all buttons but the first one, which opens something. */
+const draw = (html: string) => {
+  document.body.innerHTML = html;
+  const buttons = [...document.querySelectorAll('button')];
+  for (const button of buttons.slice(1))
+    button.addEventListener('click', () => counted.push(performance.now() - start));
+  return buttons;
+};
+const steadily = Array.from({ length: 10 }, (_, index) => 350 * (index + 1));
+
+beforeAll(ignoreEarlyTaps);
+beforeEach(() => {
+  counted = [];
+  start += 100_000;
+});
+afterAll(() => clock.mockRestore());
+
+it.each([
+  ['ion-modal', 'ionModal', 1750],
+  ['ion-alert', 'ionAlert', 1750],
+  ['ion-action-sheet', 'ionActionSheet', 1050],
+  ['ion-popover', 'ionPopover', 1050],
+])(
+  'of taps every 350 ms at its place, an %s takes the first one that can be meant',
+  (name, events, first) => {
+    const [open, answer] = draw(`<button></button><${name}><button></button></${name}>`);
+    tap(open, 0);
+    send(answer.parentElement!, `${events}WillPresent`, 100);
+    tap(answer, 350);
+    send(answer.parentElement!, `${events}DidPresent`, 500);
+    for (const time of steadily.slice(1)) tap(answer, time);
+    expect(counted).toEqual(steadily.filter(time => time >= first));
+  },
+);
+
+it('taps count after a second if no event reports that a window stands still', () => {
+  const [open, answer] = draw('<button></button><ion-modal><button></button></ion-modal>');
+  tap(open, 0);
+  send(answer.parentElement!, 'ionModalWillPresent', 100);
+  for (const time of steadily) tap(answer, time);
+  expect(counted[0]).toBe(1400);
+});
+
+it('taps of a burst do not answer the question that the first tap has opened late', () => {
+  const [open, answer] = draw('<button></button><section role="alertdialog"><button></button></section>');
+  tap(open, 0);
+  at(900);
+  notifyAppearance(answer.parentElement!);
+  for (const time of [1000, 1300, 1600, 1890]) tap(answer, time);
+  expect(counted).toEqual([]);
+  tap(answer, 1910);
+  expect(counted).toEqual([1910]);
+});
+
+it('a pay sheet that slides in slowly can be read before a second tap pays', () => {
+  const [submit, pay] = draw('<button></button><ion-modal><button></button></ion-modal>');
+  tap(submit, 0);
+  send(pay.parentElement!, 'ionModalWillPresent', 1000);
+  tap(pay, 1900);
+  send(pay.parentElement!, 'ionModalDidPresent', 2100);
+  tap(pay, 3000);
+  expect(counted).toEqual([]);
+  tap(pay, 3100);
+  expect(counted).toEqual([3100]);
+});
+
+it('a window counts each tap of a user who has begun to use it, even while it slides in', () => {
+  const [open, more] = draw('<button></button><ion-modal><button></button></ion-modal>');
+  tap(open, 0);
+  send(more.parentElement!, 'ionModalWillPresent', 0);
+  tap(more, 250, 200);
+  tap(more, 350, 100);
+  send(more.parentElement!, 'ionModalDidPresent', 400);
+  tap(more, 450, 100);
+  tap(more, 600, 100);
+  expect(counted).toEqual([350, 450, 600]);
+});
+
+it('the second tap of a double tap that closes a window does not hit the page below, a later one does', () => {
+  const [close, below] = draw('<ion-modal><button></button></ion-modal><button></button>');
+  tap(close, 0);
+  for (const time of [200, 490, 510]) tap(below, time);
+  expect(counted).toEqual([510]);
+});
+
+it('a page takes no second tap until it has stood still, and later only its foot is new', () => {
+  const [open, back, next] = draw(
+    '<button></button><main><button></button><ion-footer><button></button></ion-footer></main>',
+  );
+  const page = back.parentElement!;
+  for (const [begin, expected] of [
+    [0, [1550]],
+    [5000, [6450, 6650]],
+  ] as const) {
+    counted = [];
+    tap(open, begin);
+    send(page, 'ionViewWillEnter', begin + 500);
+    send(page, 'ionViewDidEnter', begin + 1000);
+    tap(next, begin + 1400);
+    tap(back, begin + 1450);
+    tap(next, begin + (begin ? 1650 : 1550));
+    expect(counted).toEqual(expected);
+  }
+});
+
+it('a button that has just appeared takes no taps, but keys press it', () => {
+  const [filter, row] = draw('<button></button><button><b>同意</b></button>');
+  tap(filter, 0);
+  at(1000);
+  notifyAppearance(row);
+  tap(row.firstElementChild!, 1250, 200);
+  row.click();
+  tap(row, 1350, 100);
+  expect(counted).toEqual([1250, 1350]);
+  // The user taps the same place again.
+  at(2000);
+  notifyAppearance(row);
+  tap(row, 2450, 100);
+  tap(row, 2550, 100);
+  expect(counted).toEqual([1250, 1350, 2550]);
+});
+
+it.each([0, -1e9, 1e12])('a tap with the wrong time stamp %d counts at most a second later', timeStamp => {
+  const [filter, row] = draw('<button></button><button></button>');
+  tap(filter, 0, 10, timeStamp);
+  at(1000);
+  notifyAppearance(row);
+  tap(row, 2510, 10, timeStamp);
+  tap(row, 2600, 10, timeStamp);
+  expect(counted).toEqual([2510, 2600]);
+});

@@ -1,0 +1,107 @@
+/** Two taps are in the same window if their closest element of these is the same. */
+const windows =
+  'ion-alert, ion-action-sheet, ion-modal, ion-popover, app-slide-cover, .mvr-overlay, [role=dialog], [role=alertdialog]';
+/** They may ask for something that can't be undone, so users get more time to read them. */
+const questions = 'ion-alert, ion-modal, [role=alertdialog]';
+const overlays = ['Alert', 'ActionSheet', 'Modal', 'Popover'];
+
+/** For this many milliseconds, something new takes no taps. */
+const unseenMs = 300;
+/** The same at the place of the last tap, from the moment at which it stands still. */
+const unreadMs = { question: 1000, other: 500 };
+/** If no event reports that something stands still, taps count after this time. */
+const slidingMs = 1000;
+/** For this many milliseconds after a tap, its place takes taps only in the same window. */
+const doubleTapMs = 500;
+/** Taps that are less than this many px apart are at the same place. */
+const fingerPx = 40;
+
+/** From when on new elements take taps: anywhere, and at the place of the last tap. */
+const news = new WeakMap<EventTarget, { seenAt: number; readAt: number }>();
+
+const readAtOf = (element: Element): number =>
+  performance.now() + unreadMs[element.matches(questions) ? 'question' : 'other'];
+
+/**
+ * Call this when a button or dialog appears, or when the rows of a list have moved. For so many milliseconds, the
+ * element takes no taps: they were meant for what was at its place before.
+ */
+export function notifyAppearance(element: Element, milliseconds = unseenMs): void {
+  news.set(element, { seenAt: performance.now() + milliseconds, readAt: readAtOf(element) });
+}
+
+function slideIn(element: Element): void {
+  const now = performance.now();
+  news.set(element, { seenAt: now + unseenMs, readAt: now + slidingMs });
+}
+
+function standStill(element: Element): void {
+  const entry = news.get(element);
+  if (entry) entry.readAt = readAtOf(element);
+}
+
+/**
+ * Returns the time at which the user tapped. On a busy phone, the event arrives later than that. The clock of
+ * time stamps may be another one, as in unit tests, so only the delay comes from them, and at most a second.
+ */
+function timeOf(tap: Event): number {
+  const delay = new Event('now').timeStamp - tap.timeStamp;
+  return performance.now() - Math.min(Math.max(delay, 0), 1000);
+}
+
+/**
+ * Ignores taps that come too early: the user can't have seen yet what they would hit.
+ *
+ * - Something new takes no taps at first. New are windows, pages, buttons, and lists whose rows have moved.
+ * - At the place of the last tap, it takes none until it has stood still for a while. Users who wait for a
+ *   response tap the same place again, just as the button of the next step appears there.
+ * - After a tap, its place takes taps only in the same window. So a double tap that closes a window doesn't hit
+ *   the page below.
+ *
+ * Once a tap has counted in something, it is no longer new. Ignored taps restart no time: a user who taps again
+ * and again gets through. Keys and calls of `click()` always count.
+ */
+export function ignoreEarlyTaps(): void {
+  // Events of pages don't bubble, so listen in the capture phase.
+  const on = (event: string, handle: (element: Element) => void) =>
+    addEventListener(event, ({ target }) => handle(target as Element), { capture: true });
+  for (const overlay of overlays) {
+    on(`ion${overlay}WillPresent`, slideIn);
+    on(`ion${overlay}DidPresent`, standStill);
+  }
+  const knownPages = new WeakSet<Element>();
+  let entering: Element[] = [];
+  on('ionViewWillEnter', page => {
+    // When the user returns to a page, only its foot is new: two quick taps on "back" go back twice.
+    entering = knownPages.has(page) ? Array.from(page.querySelectorAll('ion-footer')) : [page];
+    knownPages.add(page);
+    entering.forEach(slideIn);
+  });
+  on('ionViewDidEnter', () => entering.forEach(standStill));
+
+  let last = { x: -Infinity, y: -Infinity };
+  let counted = { ...last, time: -Infinity, window: null as Element | null };
+  const listener = (tap: MouseEvent) => {
+    if (!tap.detail) return;
+    const { clientX: x, clientY: y } = tap;
+    const time = timeOf(tap);
+    const window = (tap.target as Element).closest(windows);
+    const isAt = (place: typeof last) => Math.hypot(x - place.x, y - place.y) < fingerPx;
+    const isLastPlace = isAt(last);
+    const isNew = (element: EventTarget) => {
+      const { seenAt, readAt } = news.get(element) ?? { seenAt: 0, readAt: 0 };
+      return time < seenAt || (isLastPlace && time < readAt);
+    };
+    const isDoubleTap = window !== counted.window && time < counted.time + doubleTapMs && isAt(counted);
+    const hit = tap.composedPath();
+    last = { x, y };
+    if (isDoubleTap || hit.some(isNew)) {
+      tap.preventDefault();
+      tap.stopImmediatePropagation();
+    } else {
+      hit.forEach(element => news.delete(element));
+      counted = { x, y, time, window };
+    }
+  };
+  addEventListener('click', listener, { capture: true });
+}
