@@ -22,11 +22,14 @@ const codes: Record<string, ErrorCode> = {
 @Injectable()
 export class HttpErrorInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    return next.handle(request).pipe(catchError((error: unknown) => throwError(() => convert(error))));
+    const wasOffline = !navigator.onLine;
+    return next
+      .handle(request)
+      .pipe(catchError((error: unknown) => throwError(() => convert(error, wasOffline))));
   }
 }
 
-function convert(error: unknown): unknown {
+function convert(error: unknown, wasOffline: boolean): unknown {
   if (error instanceof RequestTimeout) {
     return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
   }
@@ -37,5 +40,7 @@ function convert(error: unknown): unknown {
   const ownMessage = typeof body['message'] === 'string' ? body['message'] : '';
   const message = isOffline ? '客户端网络错误,请检查网络设置! ' : ownMessage || lostConnection;
   const code = codes[String(body['status'])] ?? (isOffline ? ErrorCode.offline : ErrorCode.unknown);
-  return new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
+  const failure = new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
+  failure.isUnsent = wasOffline && isOffline && error.status === 0;
+  return failure;
 }

@@ -105,7 +105,8 @@ export class TrainPayOrderService {
   }
 
   leaveConfirm(): boolean {
-    const state = this.isBusy() ? 'paying' : this.canBePaid() ? 'unpaid' : 'closed';
+    const isOpen = this.canBePaid() && !this.payment.isResultUnknown();
+    const state = this.isBusy() ? 'paying' : isOpen ? 'unpaid' : 'closed';
     return this.pageLeave.leaveConfirm(() => void this.showOrder(), state);
   }
 
