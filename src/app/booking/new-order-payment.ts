@@ -42,10 +42,7 @@ export abstract class NewOrderPayment {
   /** Loads the new order every second until it can be paid, for up to 5 seconds. */
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     try {
-      return await this.payment.poll(
-        '正在获取订单信息',
-        order => !order.canBePaidSoon || !isPageActive(),
-      );
+      return await this.payment.poll('正在获取订单信息', order => !order.canBePaidSoon || !isPageActive());
     } catch (error) {
       this.logger.warn('getDetail', error);
       return undefined;

@@ -18,8 +18,8 @@ export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | unde
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
 /**
- * Options of a request that only checks whether the session is still valid. If it has expired, the app
- * doesn't open the sign-in page.
+ * Options of a request whose caller handles an expired session: the app neither ends the session nor opens the
+ * sign-in page.
  */
 export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),

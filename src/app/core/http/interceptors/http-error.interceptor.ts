@@ -22,14 +22,15 @@ const codes: Record<string, ErrorCode> = {
 @Injectable()
 export class HttpErrorInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    const wasOffline = !navigator.onLine;
+    const offlineSince = navigator.onLine ? undefined : Date.now();
     return next
       .handle(request)
-      .pipe(catchError((error: unknown) => throwError(() => convert(error, wasOffline))));
+      .pipe(catchError((error: unknown) => throwError(() => convert(error, offlineSince))));
   }
 }
 
-function convert(error: unknown, wasOffline: boolean): unknown {
+/** `offlineSince` is the time of the request, if the phone had no network then. */
+function convert(error: unknown, offlineSince?: number): unknown {
   if (error instanceof RequestTimeout) {
     return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
   }
@@ -41,6 +42,8 @@ function convert(error: unknown, wasOffline: boolean): unknown {
   const message = isOffline ? '客户端网络错误,请检查网络设置! ' : ownMessage || lostConnection;
   const code = codes[String(body['status'])] ?? (isOffline ? ErrorCode.offline : ErrorCode.unknown);
   const failure = new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
-  failure.isUnsent = wasOffline && isOffline && error.status === 0;
+  // Without a network, a request fails at once. If it failed later, the phone may have had a network meanwhile.
+  const failedAtOnce = offlineSince !== undefined && Date.now() - offlineSince < 2000;
+  failure.isUnsent = isOffline && failedAtOnce && error.status === 0;
   return failure;
 }
