@@ -317,7 +317,13 @@ for (const [product, call, order] of onCredit) {
     // The user opens the pay page again, and only then the payment arrives at the gateway.
     await tapAgain(openPayPage, payNow);
     await lost[0].fetch();
-    await tapAgain(payNow, page.getByText(/订单已支付|支付成功/).first());
+    await tapAgain(
+      payNow,
+      page
+        .getByText(/订单已支付|支付成功/)
+        .filter({ visible: true })
+        .first(),
+    );
     await expect(sheet(page)).toHaveCount(0);
     expect(await gateway.calls(call)).toHaveLength(1);
   });
