@@ -1,4 +1,3 @@
-import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -10,7 +9,6 @@ import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payme
 export abstract class NewOrderPayment {
   private readonly logger = getLogger('NewOrderPayment');
   private orderId = '';
-  // No error popup: if the order doesn't load, its detail page opens next and shows the error.
   private readonly payment = new OrderPayment(
     options => this.loadPayable(this.orderId, options),
     ({ canBePaid }) => canBePaid,
@@ -39,7 +37,10 @@ export abstract class NewOrderPayment {
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  /** Loads the new order every second until it can be paid, for up to 5 seconds. */
+  /**
+   * Loads the new order every second until it can be paid, for up to 5 seconds. If it doesn't load, its detail
+   * page opens next and shows the error.
+   */
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     try {
       return await this.payment.poll('正在获取订单信息', order => !order.canBePaidSoon || !isPageActive());

@@ -138,7 +138,7 @@ export class WechatPage {
    * the WeChat account.
    */
   private async hasExpired(): Promise<boolean> {
-    const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect());
+    const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect('lost'));
     const error = await firstValueFrom(request).then(
       () => undefined,
       (reason: unknown) => reason,

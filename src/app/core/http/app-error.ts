@@ -142,8 +142,7 @@ export const isResponseLost = (error: unknown): boolean => mayHaveSucceeded(erro
 
 function hasReason(error: unknown): boolean {
   if (!(error instanceof AppError) || !error.message || error.message === lostConnection) return false;
-  const { errorType, code } = error;
-  const isHttpAnswer =
-    errorType === ErrorType.http && code !== ErrorCode.offline && code !== Number(ErrorType.timeout);
-  return errorType === ErrorType.system || isHttpAnswer;
+  const isHttpError = error.errorType === ErrorType.http;
+  const hasResponse = isHttpError && error.code !== ErrorCode.offline && !isTimeout(error);
+  return error.errorType === ErrorType.system || hasResponse;
 }

@@ -19,10 +19,10 @@ export const expiryHandledByCaller = new HttpContextToken(() => false);
 
 /**
  * Options of a request whose caller handles an expired session: the app neither ends the session nor opens the
- * sign-in page.
+ * sign-in page. `of` are the failures that open no error popup, either.
  */
-export const skipSignInRedirect = (): RequestOptions => ({
-  context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
+export const skipSignInRedirect = (of?: SkippedErrors): RequestOptions => ({
+  context: new HttpContext().set(errorPopupSkipped, of).set(expiryHandledByCaller, true),
 });
 
 /**

@@ -181,6 +181,8 @@ export class TrainPayOrderService {
       case 'settled':
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
       case 'refused':
+        // The pay sheet has shown the message of a gateway's fault. The user can pay again here.
+        if (!isBusinessError(result.error)) return;
         await this.showOutcome(PaymentResultStatus.FAIL, false);
         // Show the error only now: the navigation to the result page closes open messages.
         return BusinessErrorHandler.handleError(result.error, 'payOrder', this.logger);
