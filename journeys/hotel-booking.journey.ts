@@ -52,8 +52,6 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
       const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
       await alert.getByRole('button', { name: '知道了' }).click();
       await submit(page).dblclick();
-    }
-    if (step !== 'preBill') {
       await isAt(page, /orders\/hotel-detail\/\d+$/);
       await button(page, '去支付').dblclick();
     }

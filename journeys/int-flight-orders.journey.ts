@@ -49,7 +49,12 @@ async function sendRequest(page: Page, name: string): Promise<void> {
 
 test('the return flight is refunded, and the order shows that @defaults', async ({ page, gateway }) => {
   await gateway.numberIds();
-  await openOrder(page, roundTrip);
+  await openHome(page, employee);
+  await moveTo(page, '/tabs/tmc/orders');
+  const orders = front(page).locator('app-order-card');
+  await expect(orders.first()).toBeVisible();
+  const listLoads = (await gateway.calls('userOrder/getOrders')).length;
+  await moveTo(page, `/tabs/tmc/orders/intflight-detail/${roundTrip}`);
   await startRefund(page, 'HE/JINGXING');
   // The URL must not contain the refund reason, which may say something about the passenger's health.
   expect(page.url()).toMatch(/segment\?type=TicketReturn&voluntary=true$/);
@@ -63,6 +68,10 @@ test('the return flight is refunded, and the order shows that @defaults', async 
   await expect(trips.last()).toBeChecked();
   await sendRequest(page, '退票');
   await expect(front(page)).toContainText('退票申请已成功提交');
+  // The order list behind the result page still shows the tickets as issued, so it loads again.
+  await expect
+    .poll(async () => (await gateway.calls('userOrder/getOrders')).length)
+    .toBeGreaterThan(listLoads);
   const [{ body }, ...more] = await gateway.calls('returnApply');
   expect(more).toEqual([]);
   const { passengers, routes } = await orderOf(gateway, roundTrip);

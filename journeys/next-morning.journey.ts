@@ -90,7 +90,6 @@ test('the order centre below an order loads when it is shown again, and keeps it
     gateway.ask(user, '/front/v1/hotel/cancelOrder?orderId=260100922').then(() => undefined),
   );
   await expect(button(page, '去支付')).toHaveCount(0);
-  expect(await countOf(gateway, 'userOrder/getOrders')).toBe(requests);
   await button(page, '返回').click();
   await isAt(page, /orders$/);
   await expect(orders.filter({ hasText: '已取消' }).first()).toBeVisible();

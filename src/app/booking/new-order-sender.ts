@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
+import { AppError, isExpiredLogin, isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
 import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { takeUntilUserChange } from '@app/core/session/user-state';
@@ -25,8 +26,8 @@ export interface NewOrder {
  * - "placed": the gateway has created the order. The loading overlay is still open.
  * - "refused": the gateway has created no order.
  * - "unsure": no response came, but the gateway may have created the order.
- * - "left": the user left the form before the order was sent, or is no longer signed in. Nothing may be
- *   shown about the order.
+ * - "left": the user left the form before the order was sent, or is no longer signed in; or the phone has no
+ *   network, and an alert has said so. The caller must show nothing about the order.
  */
 export type SendResult =
   { kind: 'placed'; orderId: string } | { kind: 'refused'; error: AppError } | { kind: 'unsure' | 'left' };
@@ -42,6 +43,7 @@ export class NewOrderSender {
   private readonly logger = getLogger('NewOrderSender');
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
   private readonly untilUserChange = takeUntilUserChange();
 
   /**
@@ -72,6 +74,11 @@ export class NewOrderSender {
       this.logger.warn('send', error);
       if (!isSameUser()) return { kind: 'left' };
       if (isPageActive()) await this.loading.dismiss();
+      if (isUnsent(error)) {
+        await forget();
+        void this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
+        return { kind: 'left' };
+      }
       if (mayHaveSucceeded(error)) return { kind: 'unsure' };
       void forget();
       if (!(error instanceof AppError)) throw error;

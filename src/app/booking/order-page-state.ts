@@ -1,5 +1,5 @@
-import { inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, firstValueFrom, map } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
@@ -20,6 +20,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 /** The parts of an order's detail page that differ between the products. */
 export interface OrderRules<Order, Cancelled = unknown> {
   getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
+  statusOf: (order: Order) => string | undefined;
   cancelOrder: (orderId: string) => Observable<Cancelled>;
   /** Text of the overlay while the order is being cancelled. */
   cancelText?: string;
@@ -64,6 +65,13 @@ export class OrderPageState<Order, Cancelled = unknown> {
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.loadInFront());
+    const status = computed(() => {
+      const order = this.record.value();
+      return order && rules.statusOf(order);
+    });
+    toObservable(status)
+      .pipe(filter(Boolean))
+      .subscribe(value => this.refresh.orderLoaded({ id: this.orderId, status: value }));
     if (!rules.modifyInvoice) return;
     inject(InvoiceService)
       .watchChange()

@@ -71,7 +71,6 @@ export class PayResultPageState {
   showRequestAccepted(): void {
     if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);
     else this.outcome.set(unknownOutcome);
-    this.refresh.refresh();
   }
 
   /** Polls the payment until it has succeeded or failed, and shows the result. */

@@ -17,6 +17,7 @@ class OrderPage {
     bizType: 'Hotel',
     getOrder,
     payableOf: order => order,
+    statusOf: () => undefined,
     cancelOrder: () => EMPTY,
     showPaid: async () => true,
   });

@@ -176,11 +176,9 @@ it.each([
 
 it('an order that was not sent because the phone is offline can be sent again at once', async () => {
   const { overlays, answers, getOrders, send, settled, tap } = setup(['other']);
-  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   await tap();
-  answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
+  answers[0].error(Object.assign(new AppError(ErrorType.http, ErrorCode.offline, ''), { isUnsent: true }));
   await settled();
-  network.mockRestore();
   expect(overlays.top('alert')?.options['message']).toBe('没有网络，订单未提交，请联网后重试');
   await tap();
   expect(getOrders).not.toHaveBeenCalled();

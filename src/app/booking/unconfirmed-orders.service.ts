@@ -9,7 +9,6 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { userState } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 import { OrderCentreService } from './order-centre.service';
@@ -40,11 +39,6 @@ export class UnconfirmedOrdersService {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private lastChange = Promise.resolve();
-  /**
-   * The latest order, if the phone was offline when the user placed it. The request then probably never left
-   * the phone.
-   */
-  private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
 
   /**
    * Stores an order as unconfirmed just before it is sent. If its result stays unknown and the user books the
@@ -52,7 +46,6 @@ export class UnconfirmedOrdersService {
    */
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
-    this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
     return this.change(sent => [...recentOrders(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
@@ -101,19 +94,9 @@ export class UnconfirmedOrdersService {
     );
   }
 
-  /**
-   * Called if no response to the order request came. Shows a message with a button to the order list, or a
-   * network error if the order never left the phone.
-   */
-  async showMessage(): Promise<void> {
-    const unsent = this.unsent.value;
-    // Without a network, a request fails at once. If it failed later, the phone may have had a network after
-    // all, and the order may have reached the gateway.
-    if (!unsent || Date.now() - unsent.at > 2000) {
-      return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
-    }
-    await this.end(unsent.fingerprint);
-    return this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
+  /** Called if no response to the order request came. Shows a message with a button to the order list. */
+  showMessage(): Promise<void> {
+    return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
   }
 
   private async openOrAsk(

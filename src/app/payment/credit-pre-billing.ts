@@ -28,6 +28,6 @@ export class CreditPreBilling {
     const amount = bizType === 'Flight' ? `&payAmount=${price}` : '';
     const url = `/front/v1/${path}?orderId=${encodeURIComponent(orderId)}${amount}`;
     // The pay sheet shows the error itself.
-    return this.http.post(url, undefined, undefined, skipErrorPopup());
+    return this.http.post(url, undefined, undefined, skipErrorPopup('all'));
   }
 }

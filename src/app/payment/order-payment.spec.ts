@@ -3,6 +3,7 @@ import { type Observable, Subject, of, throwError } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import type { PayMode } from '@app/core/constants';
+import { StorageService } from '@app/core/session/storage.service';
 import { OrderPayment } from './order-payment';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps, PayModalResult } from './sheet-records';
@@ -18,6 +19,7 @@ const gone: Order = { paymentStatus: 'UnPaid', canBePaid: false };
 const failed = (error: AppError) => ({ success: false, status: 'PAID_FAIL', error }) as PayModalResult;
 const refused = new AppError(ErrorType.business, 7, '订单已支付');
 const lost = new AppError(ErrorType.http, ErrorCode.offline, '');
+const fault = new AppError(ErrorType.system, ErrorCode.serverError, '授信额度不足');
 const wrong = new AppError(ErrorType.system, ErrorCode.wrongParameter, '');
 
 beforeEach(() => vi.useFakeTimers());
@@ -66,6 +68,10 @@ it.each([
   ['refused', refused, throwError(() => lost)],
   ['refused', wrong, of(unpaid)],
   ['settled', lost, of(paid)],
+  ['refused', fault, of(unpaid)],
+  ['settled', fault, of(paid)],
+  ['closed', fault, of(gone)],
+  ['unsure', fault, throwError(() => lost)],
   ['unsure', lost, of(gone)],
   ['unsure', lost, of(unpaid)],
   ['unsure', lost, throwError(() => lost)],
@@ -77,9 +83,39 @@ it.each([
 
 it('a payment that the gateway finishes a few seconds after the lost response is found', async () => {
   const { loadOrder, payAndEnd } = setUp();
-  loadOrder.mockReturnValueOnce(of(unpaid)).mockReturnValueOnce(of(gone)).mockReturnValueOnce(of(paid));
+  loadOrder
+    .mockReturnValueOnce(throwError(() => lost))
+    .mockReturnValueOnce(of(unpaid))
+    .mockReturnValueOnce(throwError(() => refused))
+    .mockReturnValueOnce(of(paid));
   expect(await payAndEnd(failed(lost))).toEqual({ kind: 'settled' });
-  expect(loadOrder).toHaveBeenCalledTimes(3);
+  expect(loadOrder).toHaveBeenCalledTimes(4);
+});
+
+it('the search for a late result ends when another identity takes over', async () => {
+  const { payment, sheet, loadOrder } = setUp();
+  const result = payment.pay(order);
+  await vi.waitFor(() => expect(sheet.observed).toBe(true));
+  sheet.next(failed(lost));
+  await vi.advanceTimersByTimeAsync(1500);
+  await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await result).toBeUndefined();
+  expect(loadOrder).toHaveBeenCalledTimes(2);
+});
+
+it('the result is unknown until a later look at the order has found it unpaid', async () => {
+  const { payment, payAndEnd, sheet, loadOrder } = setUp();
+  await payAndEnd(failed(lost));
+  expect(payment.isResultUnknown()).toBe(true);
+  loadOrder.mockReturnValueOnce(throwError(() => lost));
+  await payment.pay(order);
+  expect(payment.isResultUnknown()).toBe(true);
+  const second = payment.pay(order);
+  await vi.waitFor(() => expect(sheet.observed).toBe(true));
+  sheet.next(undefined);
+  await second;
+  expect(payment.isResultUnknown()).toBe(false);
 });
 
 it('after a lost response the order is loaded before it can be paid again, also on another page', async () => {

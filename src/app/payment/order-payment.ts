@@ -1,6 +1,7 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import {
   EMPTY,
+  EmptyError,
   type Observable,
   Subject,
   catchError,
@@ -8,21 +9,23 @@ import {
   filter,
   firstValueFrom,
   isObservable,
-  last,
-  map,
   of,
   repeat,
   switchMap,
   take,
+  takeLast,
   takeWhile,
+  tap,
+  throwIfEmpty,
   timer,
 } from 'rxjs';
 import type { PayMode } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isBusinessError, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
+import { isBusinessError, isExpiredLogin, isResponseLost, mayHaveSucceeded } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
+import { takeUntilUserChange } from '@app/core/session/user-state';
 import { type PayResult, isSettled, payResultOf } from './pay-result';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
@@ -42,10 +45,10 @@ export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure'
 export type OrderToPay = Omit<PayModalProps, 'payMode'> & { payMode: PayMode | Observable<PayMode> };
 
 /**
- * How long the app loads an order again and again after a payment without a response. By then, the gateway
- * has usually finished the payment.
+ * How long the app loads an order again and again after its booking, or after a payment without a response. By
+ * then, the gateway has usually finished the booking or the payment.
  */
-const lateResultMs = 5000;
+const pollLimitMs = 5000;
 
 /** The fields of an order that its payment needs, for all products. */
 export interface PayableOrder {
@@ -72,11 +75,15 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly loading = inject(LoadingService);
   private readonly destroyed = inject(DestroyRef);
+  private readonly untilUserChange = takeUntilUserChange();
   private readonly running = signal(false);
+  private readonly unknown = signal(false);
   /** Emits when the user has closed the pay sheet without paying. */
   private readonly closedUnpaid = new Subject<void>();
   /** True from the tap on the pay button until the payment has ended. */
   readonly isPaying = this.running.asReadonly();
+  /** True after a payment without a response, until a later look at the order has found it unpaid. */
+  readonly isResultUnknown = this.unknown.asReadonly();
 
   constructor(
     private readonly loadOrder: (options?: RequestOptions) => Observable<Order>,
@@ -92,7 +99,9 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     if (this.running()) return undefined;
     this.running.set(true);
     try {
-      return await this.payOnce(order);
+      const result = await this.payOnce(order);
+      this.unknown.set(result?.kind === 'unsure');
+      return result;
     } catch (error) {
       // The HTTP interceptors have shown the error.
       this.logger.warn('pay', error);
@@ -120,6 +129,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
           }),
         ),
       ),
+      tap(() => this.unknown.set(false)),
       filter(order => isSettled(order)),
     );
   }
@@ -147,34 +157,51 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       return result;
     }
     this.unconfirmed.add(orderId);
-    const isLost = mayHaveSucceeded(result.error);
-    const state = await this.look(isLost ? lateResultMs : 0);
+    const isLost = isResponseLost(result.error);
+    const state = await this.look(isLost ? pollLimitMs : 0);
     if (state === 'settled') return { kind: state };
-    if (!isLost) return result;
     // The order may be paid although it looks unpaid: the gateway may not have finished the payment yet.
-    return { kind: 'unsure' };
+    if (isLost) return { kind: 'unsure' };
+    // The pay sheet has shown the reason. After a fault of the gateway, only the order shows whether it is paid.
+    return state === 'open' || !mayHaveSucceeded(result.error) ? result : { kind: state };
   }
 
   /**
-   * Loads the order under an overlay and returns whether it is paid. Until it is, loads it again every
-   * second, for up to `limitMs` milliseconds.
+   * Loads the order under an overlay, and again every second until `isFinal` returns true for it, but no longer
+   * than `limitMs` milliseconds. Returns the last order that has loaded. Failed loads count only if none has
+   * succeeded by then.
    */
-  private look(limitMs = 0): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
+  poll(message: string, isFinal: (order: Order) => boolean, limitMs = pollLimitMs): Promise<Order> {
     const end = Date.now() + limitMs;
-    // No error popup: the caller says that the result is unknown.
-    const state$ = defer(() => this.loadOrder(skipErrorPopup())).pipe(
+    let failure: unknown = new Error('The order has no data.');
+    const order$ = defer(() => this.loadOrder(skipErrorPopup())).pipe(
       take(1),
-      map(order => (isSettled(order) ? 'settled' : this.canBePaid(order) ? 'open' : 'closed')),
-      repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
-      takeWhile(state => state !== 'settled', true),
-      last(),
       catchError((error: unknown) => {
-        // The sign-in page opens, so `pay` must return nothing about the order.
         if (isExpiredLogin(error)) throw error;
-        this.logger.warn('look', error);
-        return of(isBusinessError(error) ? ('closed' as const) : ('unsure' as const));
+        this.logger.warn('poll', error);
+        failure = error;
+        return EMPTY;
       }),
+      repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
+      takeWhile(order => !isFinal(order), true),
+      takeLast(1),
+      throwIfEmpty(() => failure),
+      // The next user must neither load the order nor see anything about it.
+      this.untilUserChange(),
     );
-    return firstValueFrom(this.loading.cover('正在查询支付结果...', state$));
+    return firstValueFrom(this.loading.cover(message, order$));
+  }
+
+  /** Loads the order and returns whether it is paid. Until it is, loads it again for up to `limitMs`. */
+  private async look(limitMs = 0): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
+    try {
+      const order = await this.poll('正在查询支付结果...', isSettled, limitMs);
+      if (isSettled(order)) return 'settled';
+      return this.canBePaid(order) ? 'open' : 'closed';
+    } catch (error) {
+      // The sign-in page opens or another identity has taken over, so `pay` must return nothing about the order.
+      if (isExpiredLogin(error) || error instanceof EmptyError) throw error;
+      return isBusinessError(error) ? 'closed' : 'unsure';
+    }
   }
 }

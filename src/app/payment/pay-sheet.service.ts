@@ -3,7 +3,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { firstValueFrom } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isBusinessError, isUnsent } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
@@ -74,8 +74,12 @@ export class PaySheetService {
   /** Shows a business error of a payment. The HTTP interceptors have shown all other errors. */
   showMessage(error: unknown): void {
     this.logger.warn('refused', error);
-    if (!this.isOpen || !isBusinessError(error)) return;
-    void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+    if (isBusinessError(error)) this.showReason(error);
+  }
+
+  /** Shows an error that the user hasn't seen yet. */
+  showReason({ message }: Error): void {
+    if (this.isOpen) void this.alert.showAlertWithSingleButton({ message: escapeHtml(message) });
   }
 
   private async passes({ beforePrePayFn, showLoading, staysOnFailure }: Check): Promise<boolean | undefined> {
@@ -84,8 +88,12 @@ export class PaySheetService {
     try {
       return await firstValueFrom(beforePrePayFn(), { defaultValue: false });
     } catch (error) {
-      // The caller's check has shown the error itself.
       this.logger.warn('beforePrepay', error);
+      if (isUnsent(error)) {
+        this.showReason(error as Error);
+        return undefined;
+      }
+      // The caller's check has shown the error itself.
       return staysOnFailure ? undefined : false;
     } finally {
       if (showLoading) await this.loading.dismiss();

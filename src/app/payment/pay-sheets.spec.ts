@@ -18,6 +18,7 @@ import { PaymentPickerComponent } from './payment-picker/payment-picker.componen
 
 const order = { orderId: '261', bizType: 'Flight', price: 1180 } as const;
 const refused = new AppError(ErrorType.business, 1, '授信<b>不足</b>');
+const unsent = Object.assign(new AppError(ErrorType.http, 900, '客户端网络错误'), { isUnsent: true });
 const lost = new AppError(ErrorType.timeout, 800, '请求超时');
 
 const savedCard = { cardId: 'c1', bankCode: 'CCB', cardType: 'DebitCard', storableCardNo: '8901' };
@@ -147,8 +148,12 @@ describe('credit payment', () => {
     expect([calls, sheet.dismiss.mock.calls]).toEqual([[], []]);
   });
 
-  it('after a business error the next tap closes the sheet with that error', async () => {
-    answers['orderPrebilling'] = () => throwError(() => refused);
+  it.each([
+    ['a business error', refused],
+    ['a fault of the gateway', new AppError(ErrorType.system, 99, '授信<b>不足</b>')],
+    ['an HTTP error with a message', new AppError(ErrorType.http, 500, '授信<b>不足</b>')],
+  ])('after %s the next tap closes the sheet with that error', async (_name, error) => {
+    answers['orderPrebilling'] = () => throwError(() => error);
     const { tap } = await open(CreditPayComponent);
     await tap('支付');
     await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
@@ -157,8 +162,8 @@ describe('credit payment', () => {
     expect(result()).toEqual({
       success: false,
       status: 'PAID_FAIL',
-      message: refused.message,
-      error: refused,
+      message: error.message,
+      error,
     });
     expect(count('orderPrebilling')).toBe(1);
   });
@@ -169,6 +174,20 @@ describe('credit payment', () => {
     await tap('支付');
     await vi.waitFor(() => expect(result()).toMatchObject({ success: false, error: lost }));
     expect(overlays.top('alert')).toBeUndefined();
+  });
+
+  it('without a network the sheet shows the error and stays open, and the user can pay again', async () => {
+    answers['orderPrebilling'] = () => throwError(() => unsent);
+    const { page, tap } = await open(CreditPayComponent);
+    await tap('支付');
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe(unsent.message));
+    expect(page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', false);
+    await overlays.top('alert')!.tap('确定');
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+    answers['orderPrebilling'] = () => of(null);
+    vi.spyOn(performance, 'now').mockReturnValueOnce(1e9);
+    await tap('支付');
+    await vi.waitFor(() => expect(result()).toEqual({ success: true, status: 'PAID_SUCCESS' }));
   });
 
   it('an order of type "CommonOrder" is not charged', async () => {
@@ -268,6 +287,17 @@ describe('personal payment', () => {
     const { tap } = await typeCode();
     await tap('银行卡支付');
     await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+  });
+
+  it('a card payment can be tried again if it was not sent without a network', async () => {
+    answers['smsPay'] = () => throwError(() => unsent);
+    const { page, tap } = await typeCode();
+    await tap('银行卡支付');
+    await vi.waitFor(() => expect(count('smsPay')).toBe(1));
+    await vi.waitFor(() =>
+      expect(page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', false),
+    );
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 

@@ -77,17 +77,6 @@ it('a running payment blocks leaving without a question, except for the sign-in 
   expect(setUp('/auth/login').pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(true);
 });
 
-it('after a payment without a response, no question says that the order is unpaid', async () => {
-  const { pageLeave, refuse, overlays } = setUp();
-  const quit = vi.fn();
-  await pageLeave.showUnknownPayment(quit);
-  await overlays.top('alert')!.tap('知道了');
-  expect(pageLeave.leaveConfirm(quit)).toBe(false);
-  refuse();
-  await vi.waitFor(() => expect(quit).toHaveBeenCalledOnce());
-  expect(overlays.created).toHaveLength(1);
-});
-
 it("an order that can't be paid is left without a question", async () => {
   const { pageLeave, refuse, overlays } = setUp();
   const quit = vi.fn();

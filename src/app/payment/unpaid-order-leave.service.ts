@@ -19,8 +19,6 @@ export class UnpaidOrderLeaveService {
   private isFree = false;
   private isOver = false;
   private isAsking = false;
-  /** True after a payment without a response: the order may be paid. */
-  private isPaymentUnknown = false;
 
   readonly isPageActive = injectIsPageActive();
 
@@ -77,7 +75,6 @@ export class UnpaidOrderLeaveService {
 
   /** Called after a payment without a response. `showOrder` opens the order's detail page. */
   async showUnknownPayment(showOrder: () => void): Promise<void> {
-    this.isPaymentUnknown = true;
     await this.alert.showAlertWithCustomOptions({
       message: '未收到支付结果，请先查看订单，避免重复支付',
       backdropDismiss: false,
@@ -93,10 +90,8 @@ export class UnpaidOrderLeaveService {
    * caller's `quit` must open the page of the order instead.
    * - "unpaid": asks the user first, and calls `quit` after "退出".
    * - "paying": the user can't leave while a payment is running.
-   * - "closed": the order can't be paid, so `quit` is called without a question.
-   *
-   * After a payment without a response, `quit` is called without a question, too: the question would say that
-   * the order is unpaid.
+   * - "closed": the order can't be paid, or is perhaps paid already, so `quit` is called without a question. The
+   *   question would say that the order is unpaid.
    */
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const navigation = this.router.currentNavigation();
@@ -110,7 +105,7 @@ export class UnpaidOrderLeaveService {
       // afterwards.
       this.router.events
         .pipe(first(event => event instanceof NavigationCancel))
-        .subscribe(() => void this.lead(quit, order === 'closed' || this.isPaymentUnknown));
+        .subscribe(() => void this.lead(quit, order === 'closed'));
     }
     return false;
   }

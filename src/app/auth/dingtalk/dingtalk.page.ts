@@ -4,6 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
 import { getHomeTabPath } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { isExpiredLogin } from '@app/core/http/app-error';
+import { skipSignInRedirect } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -60,11 +62,13 @@ export class DingTalkPage {
     const { InternalApp: appType } = DingTalkAppType;
     let token: string;
     try {
-      const request = this.http.getLoginToken({ dingCorpId, authCode, operateSource: 'Ding', appType });
-      token = await firstValueFrom(request);
+      const request = { dingCorpId, authCode, operateSource: 'Ding', appType } as const;
+      token = await firstValueFrom(this.http.getLoginToken(request, undefined, skipSignInRedirect()));
     } catch (error) {
       this.logger.warn('loginByDingtalkCode', error);
-      return this.fail((error as Error).message);
+      // Without the old session, the next attempt can succeed.
+      if (isExpiredLogin(error)) await this.storage.clearUserToken();
+      return this.fail((error as Error).message || '登录失败，请重试');
     }
     await this.storage.clear();
     await this.session.keep(token);

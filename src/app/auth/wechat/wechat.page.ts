@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { StorageKeys, wechatOpenidCacheKey } from '@app/core/constants/storage-keys';
 import { takeOutOfAddress } from '@app/core/common/address-query';
@@ -24,8 +24,6 @@ import { LoginChangeService } from '../login-change.service';
 import { SessionStartService } from '../session-start.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
 import { WechatLoginHttpService } from './wechat-login-http.service';
-
-const requestFor = (code: string) => ({ appId: WechatAppId, code, operateSource: 'WechatH5' }) as const;
 
 /**
  * Returns the user's WeChat id (`openId`) from an error of the gateway. If no account is connected with this
@@ -90,10 +88,7 @@ export class WechatPage {
    * pay. Unlike `login`, it doesn't sign in the owner of the WeChat account: the same user stays signed in.
    */
   private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
-    const openId = await firstValueFrom(this.http.loginWechat(requestFor(code))).then(
-      answer => answer.openId,
-      openIdOfRefusal,
-    );
+    const openId = await firstValueFrom(this.signIn(code)).then(answer => answer.openId, openIdOfRefusal);
     if (openId) await this.storage.saveValue(wechatOpenidCacheKey, openId);
     const user = await this.storage.getCurrentUser();
     const order = resolveLinkLoginTarget(`${bizType}Detail`, orderId, user?.corpConfig?.corpType);
@@ -108,7 +103,7 @@ export class WechatPage {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
     try {
-      const result = await firstValueFrom(this.http.loginWechat(requestFor(code)));
+      const result = await firstValueFrom(this.signIn(code));
       if (!isSignedIn || (await this.mayReplace(result))) {
         await this.storage.clearUserToken();
         if (!(await this.session.keep(result))) return;
@@ -122,6 +117,11 @@ export class WechatPage {
       if (!isSignedIn || (await this.hasExpired())) return this.offerBinding();
     }
     await this.router.navigateRoot('/tabs');
+  }
+
+  private signIn(code: string): Observable<AccountLoginResult> {
+    const request = { appId: WechatAppId, code, operateSource: 'WechatH5' } as const;
+    return this.http.loginWechat(request, undefined, skipSignInRedirect());
   }
 
   /**
@@ -138,7 +138,7 @@ export class WechatPage {
    * the WeChat account.
    */
   private async hasExpired(): Promise<boolean> {
-    const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect());
+    const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect('lost'));
     const error = await firstValueFrom(request).then(
       () => undefined,
       (reason: unknown) => reason,

@@ -1,5 +1,18 @@
 import { Injectable } from '@angular/core';
-import { Observable, Subject } from 'rxjs';
+import { Observable, Subject, filter, map, merge } from 'rxjs';
+import { isSameId } from '../navigation/same-id';
+
+interface OrderWithStatus {
+  id: string;
+  status: string;
+}
+
+/** A list of orders, such as a `PagedList`. */
+interface OrderList {
+  rows(): readonly OrderWithStatus[];
+  /** False while the list is loading. */
+  complete(): boolean;
+}
 
 /**
  * Emits when an order has changed, for example after a payment or refund. Pages that show orders then load
@@ -8,6 +21,7 @@ import { Observable, Subject } from 'rxjs';
 @Injectable({ providedIn: 'root' })
 export class RefreshService {
   private readonly signals = new Subject<void>();
+  private readonly loaded = new Subject<OrderWithStatus>();
 
   refresh(): void {
     this.signals.next();
@@ -21,7 +35,21 @@ export class RefreshService {
     setTimeout(() => this.refresh(), 2000);
   }
 
-  getRefresh(): Observable<void> {
-    return this.signals.asObservable();
+  /** Called when an order's page has loaded the order: a list that shows an older status loads again. */
+  orderLoaded(order: OrderWithStatus): void {
+    this.loaded.next(order);
+  }
+
+  /** With `list`, also emits if the page of a listed order shows another status than the list. */
+  getRefresh(list?: OrderList): Observable<void> {
+    const isOutdated = ({ id, status }: OrderWithStatus) =>
+      !!list?.complete() && list.rows().some(row => isSameId(row.id, id) && row.status !== status);
+    return merge(
+      this.signals,
+      this.loaded.pipe(
+        filter(isOutdated),
+        map(() => undefined),
+      ),
+    );
   }
 }

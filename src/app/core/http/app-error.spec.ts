@@ -1,6 +1,13 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { getLogger } from '../logging/logger';
-import { AppError, ErrorCode, ErrorType, mayHaveSucceeded } from './app-error';
+import {
+  AppError,
+  ErrorCode,
+  ErrorType,
+  isResponseLost,
+  lostConnection,
+  mayHaveSucceeded,
+} from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';
 
 const overlay = { present: vi.fn() } as never;
@@ -91,4 +98,18 @@ it.each<[string, unknown, boolean]>([
   ['any other error may have succeeded', new Error('x'), true],
 ])('a request that fails with %s', (_name, error, expected) => {
   expect(mayHaveSucceeded(error)).toBe(expected);
+});
+
+const { system, http, business, unknown } = ErrorType;
+it.each([
+  ['a fault of the gateway with a message', new AppError(system, 99, '授信额度不足'), false],
+  ['a fault of the gateway without a message', new AppError(system, 99, lostConnection), true],
+  ['an HTTP error with a message', new AppError(http, 500, '授信额度不足'), false],
+  ['an HTTP error without a message', new AppError(http, 500, lostConnection), true],
+  ['no connection', new AppError(http, ErrorCode.offline, '客户端网络错误,请检查网络设置! '), true],
+  ['a time-out', new AppError(http, ErrorType.timeout, '请求超时'), true],
+  ['an unreadable response', new AppError(unknown, ErrorCode.empty, '服务器响应异常，请稍后重试'), true],
+  ['a business error without a message', new AppError(business, 3, ''), false],
+])('after %s, the response counts as lost: %s', (_name, error, expected) => {
+  expect(isResponseLost(error)).toBe(expected);
 });

@@ -42,6 +42,8 @@ export interface CallStack {
 /** Every failed request reaches its caller as an `AppError`, also a business error of the gateway. */
 export class AppError<Data = unknown> extends Error {
   callStack: CallStack = {};
+  /** True if the phone had no network before and after the request: the gateway never got it. */
+  isUnsent = false;
   /** URL of the request, without tokens: it is logged, reported and copied by users. */
   readonly url?: string;
 
@@ -127,3 +129,20 @@ export const mayHaveSucceeded = (error: unknown): boolean =>
   !isBusinessError(error) &&
   !isExpiredLogin(error) &&
   !(error instanceof AppError && error.code === ErrorCode.wrongParameter);
+
+/** True if the request never left the phone, since that had no network. The user can simply try again. */
+export const isUnsent = (error: unknown): boolean => error instanceof AppError && error.isUnsent;
+
+/**
+ * Whether no response of the gateway says why the request failed, or whether it failed at all. A fault of the
+ * gateway that has a message isn't lost, although the gateway may have processed that request, too
+ * (`mayHaveSucceeded`).
+ */
+export const isResponseLost = (error: unknown): boolean => mayHaveSucceeded(error) && !hasReason(error);
+
+function hasReason(error: unknown): boolean {
+  if (!(error instanceof AppError) || !error.message || error.message === lostConnection) return false;
+  const isHttpError = error.errorType === ErrorType.http;
+  const hasResponse = isHttpError && error.code !== ErrorCode.offline && !isTimeout(error);
+  return error.errorType === ErrorType.system || hasResponse;
+}

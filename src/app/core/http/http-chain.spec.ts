@@ -267,11 +267,37 @@ it.each([
 ])(
   'a refused sign-in (%s) is shown by its page, not as an expired login',
   async (url, message, shownText) => {
+    await TestBed.inject(StorageService).clearUserToken();
     const { result } = await send(envelope(401, message), url);
     expect(await result).toMatchObject({ errorType: ErrorType.business, message: shownText });
     expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
   },
 );
+
+it.each([session, { accountToken: 'account-1', employeeToken: '' }])(
+  'a sign-in that is refused because of the old session %o ends that session',
+  async old => {
+    await TestBed.inject(StorageService).cacheAccountLoginResult(old);
+    const { result } = await send(envelope(1120), '/front/v1/account/tmc/loginPassword');
+    expect(await result).toMatchObject({ errorType: ErrorType.auth });
+    expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
+  },
+);
+
+it.each([
+  ['had no network before and after it', [false, false], 0, true],
+  ['lost its network meanwhile', [true, false], 0, false],
+  ['has a network again', [false, true], 0, false],
+  ['perhaps had a network meanwhile', [false, false], 2000, false],
+])('a failed request of a phone that %s', async (_name, [before, after], duration, isUnsent) => {
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(before);
+  const { result } = await send(async request => {
+    await vi.advanceTimersByTimeAsync(duration);
+    network.mockReturnValue(after);
+    request.error(new ProgressEvent('error'));
+  });
+  expect(await result).toMatchObject({ isUnsent });
+});
 
 it('failures of background requests show nothing', async () => {
   await send(envelope(1120), '/front/v1/employee/getEmployeeRoles');

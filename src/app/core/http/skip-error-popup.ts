@@ -18,11 +18,11 @@ export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | unde
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
 /**
- * Options of a request that only checks whether the session is still valid. If it has expired, the app
- * doesn't open the sign-in page.
+ * Options of a request whose caller handles an expired session: the app neither ends the session nor opens the
+ * sign-in page. `of` are the failures that open no error popup, either.
  */
-export const skipSignInRedirect = (): RequestOptions => ({
-  context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
+export const skipSignInRedirect = (of?: SkippedErrors): RequestOptions => ({
+  context: new HttpContext().set(errorPopupSkipped, of).set(expiryHandledByCaller, true),
 });
 
 /**

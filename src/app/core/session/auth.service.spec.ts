@@ -302,6 +302,20 @@ it('a page that sends a request after its session has expired does not make the 
   expect(await refuseLateRequest(), 'back on a page that needs a login').toBe(2);
 });
 
+it.each([
+  ['says so', false, 1],
+  ['says nothing if the user has signed in again at once', true, 0],
+])('a sign-in that ends an old session without an employee %s', async (_name, isSignedIn, count) => {
+  vi.spyOn(router, 'getCurrentUrl').mockReturnValue('/auth/login');
+  await signIn('');
+  auth.notifyAuthInvalid();
+  await settle(500);
+  expect(await storage.getAccountLoginCache()).toBeUndefined();
+  if (isSignedIn) await signIn('new');
+  await settle(1000);
+  expect(alert.showAlertWithSingleButton).toHaveBeenCalledTimes(count);
+});
+
 it('an expired link shows a message about the link, not about a login', async () => {
   vi.spyOn(router, 'getCurrentUrl').mockReturnValue('/auth/token-login');
   await signIn('link', '');

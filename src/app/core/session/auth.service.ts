@@ -117,13 +117,13 @@ export class AuthService {
     this.authInvalid
       .pipe(
         map(expired => {
-          const wasSignedIn = this.storage.hasLogin();
+          const hadSession = this.storage.getAccountLoginCache().then(Boolean, () => false);
           this.storage.clearUserInfo();
-          return [expired, wasSignedIn] as const;
+          return [expired, hadSession] as const;
         }),
         exhaustMap(notice => timer(1000).pipe(map(() => notice))),
       )
-      .subscribe(([expired, wasSignedIn]) => void this.showInvalidLogin(expired, wasSignedIn));
+      .subscribe(([expired, hadSession]) => void this.showInvalidLogin(expired, hadSession));
   }
 
   checkType(corpType: string): Observable<boolean> {
@@ -295,11 +295,13 @@ export class AuthService {
     return this.wechat.getBindingParams(code, cover);
   }
 
-  private async showInvalidLogin(expired: boolean, wasSignedIn: Promise<boolean>): Promise<void> {
+  private async showInvalidLogin(expired: boolean, hadSession: Promise<boolean>): Promise<void> {
     // The page may have sent another request after the session had ended. The gateway refuses it, too. On a
     // slow network, that happens when the user has already seen the alert.
     const isKnown = this.isAlertOpen || this.router.getCurrentUrl() === '/auth/login';
-    if (isKnown && !(await wasSignedIn)) return;
+    if (isKnown && !(await hadSession)) return;
+    // On the sign-in page, the user may have signed in again since.
+    if (await this.storage.hasLogin()) return;
     await this.loading.dismiss();
     await this.alert.dismiss();
     await this.alertLogin(expired);

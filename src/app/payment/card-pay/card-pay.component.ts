@@ -8,7 +8,7 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Subscription, firstValueFrom } from 'rxjs';
 import { CardType, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { mayHaveSucceeded } from '@app/core/http/app-error';
+import { isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -165,7 +165,7 @@ export class CardPayComponent implements OnInit {
       );
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     } catch (error) {
-      if (mayHaveSucceeded(error))
+      if (mayHaveSucceeded(error) && !isUnsent(error))
         return { status: PaymentResultStatus.PAYING, success: true, transactionId };
       this.sheet.showMessage(error);
       return undefined;

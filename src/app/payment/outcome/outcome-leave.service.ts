@@ -1,11 +1,12 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Router, type UrlTree } from '@angular/router';
+import { RefreshService } from '@app/core/common/refresh.service';
 import { withoutQuery } from '@app/core/navigation/paths';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 
 /**
- * Decides which page "back" opens from a result page. The previous page is a payment or refund form that has
- * already been sent, so it must not open again.
+ * State that all result pages share. Decides which page "back" opens: the previous page is a payment or refund
+ * form that has already been sent, so it must not open again.
  */
 @Injectable() // provided by the page
 export class OutcomeLeaveService {
@@ -20,6 +21,8 @@ export class OutcomeLeaveService {
   private isLeadingOn = false;
 
   constructor() {
+    // The order lists below the result page still show the order as it was.
+    inject(RefreshService).refresh();
     const gesture = inject(SwipeGestureService);
     gesture.setSwipeGestureEnabled(false);
     inject(DestroyRef).onDestroy(() => gesture.setSwipeGestureEnabled(true));

@@ -79,7 +79,7 @@ export class RouteListPageComponent {
     // Another user or identity has other trips. They load at the next visit to this page.
     onUserChange(() => this.orders.clear());
     inject(RefreshService)
-      .getRefresh()
+      .getRefresh(this.orders)
       .pipe(takeUntilDestroyed())
       .subscribe(() => (this.isOutdated = true));
     inject(TabChangeService)

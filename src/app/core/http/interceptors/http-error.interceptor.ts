@@ -22,11 +22,15 @@ const codes: Record<string, ErrorCode> = {
 @Injectable()
 export class HttpErrorInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    return next.handle(request).pipe(catchError((error: unknown) => throwError(() => convert(error))));
+    const offlineSince = navigator.onLine ? undefined : Date.now();
+    return next
+      .handle(request)
+      .pipe(catchError((error: unknown) => throwError(() => convert(error, offlineSince))));
   }
 }
 
-function convert(error: unknown): unknown {
+/** `offlineSince` is the time of the request, if the phone had no network then. */
+function convert(error: unknown, offlineSince?: number): unknown {
   if (error instanceof RequestTimeout) {
     return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
   }
@@ -37,5 +41,9 @@ function convert(error: unknown): unknown {
   const ownMessage = typeof body['message'] === 'string' ? body['message'] : '';
   const message = isOffline ? '客户端网络错误,请检查网络设置! ' : ownMessage || lostConnection;
   const code = codes[String(body['status'])] ?? (isOffline ? ErrorCode.offline : ErrorCode.unknown);
-  return new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
+  const failure = new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
+  // Without a network, a request fails at once. If it failed later, the phone may have had a network meanwhile.
+  const failedAtOnce = offlineSince !== undefined && Date.now() - offlineSince < 2000;
+  failure.isUnsent = isOffline && failedAtOnce && error.status === 0;
+  return failure;
 }

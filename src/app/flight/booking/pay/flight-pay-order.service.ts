@@ -109,7 +109,7 @@ export class FlightPayOrderService {
   }
 
   leaveConfirm(): boolean {
-    const isOver = !!this.order.value() && !this.canBePaid();
+    const isOver = (!!this.order.value() && !this.canBePaid()) || this.payment.isResultUnknown();
     const state = this.payment.isPaying() ? 'paying' : isOver ? 'closed' : 'unpaid';
     return this.pageLeave.leaveConfirm(() => void this.enterOrderDetailPage(), state);
   }
@@ -180,7 +180,7 @@ export class FlightPayOrderService {
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    // The HTTP interceptors have already shown all errors except business errors.
+    // The pay sheet has shown the message of a gateway's fault. The user can pay again here.
     if (!isBusinessError(error)) return;
     if (!this.payVariant.showsCreditPaymentError) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });

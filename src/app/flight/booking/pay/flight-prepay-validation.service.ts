@@ -12,7 +12,7 @@ import {
   switchMap,
   timeout,
 } from 'rxjs';
-import { isExpiredLogin } from '@app/core/http/app-error';
+import { isExpiredLogin, isUnsent } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
@@ -60,7 +60,10 @@ export class FlightPrepayValidationService {
   private readonly modals = inject(ModalController);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Returns the result after the progress window has closed. */
+  /**
+   * Returns the result after the progress window has closed. Throws if the phone has no network: the pay sheet
+   * then shows the error and stays open.
+   */
   async validate(order: FlightOrderDetail): Promise<PriceCheckResult> {
     const progress = await this.modals.create({
       component: BunkPriceVerifyLoadingComponent,
@@ -73,6 +76,7 @@ export class FlightPrepayValidationService {
       return await firstValueFrom(this.checkFare(order.id));
     } catch (error) {
       this.logger.warn('validatePriceObs', error);
+      if (isUnsent(error)) throw error;
       return { is: 'unknown', message: reasonOf(error) };
     } finally {
       await progress.dismiss();
@@ -92,6 +96,7 @@ export class FlightPrepayValidationService {
       map(() => undefined),
       catchError((error: unknown) => {
         this.logger.warn('prepayValidate', error);
+        if (isUnsent(error)) throw error;
         return of<PriceCheckResult>({ is: 'refused', message: reasonOf(error) });
       }),
       switchMap(refusal => (refusal ? of(refusal) : query)),

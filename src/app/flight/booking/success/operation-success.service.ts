@@ -74,7 +74,6 @@ export class OperationSuccessService {
     );
     if (!record) return this.goToHomePage();
     this.record.set(record);
-    this.refresh.refresh();
     const order = await firstValueFrom(this.getOrderDetails(record.orderId));
     // The user has left the page: no overlay may open on the next one.
     if (this.destroyRef.destroyed) return;

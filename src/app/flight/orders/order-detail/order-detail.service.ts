@@ -30,6 +30,7 @@ export class OrderDetailService {
 
   readonly orderPage = new OrderPageState<FlightOrderDetail>({
     getOrder: orderId => this.getOrder(orderId),
+    statusOf: ({ status }) => status,
     cancelOrder: orderId => this.operations.cancelApply(orderId),
     cancelText: '正在取消订单...',
   });

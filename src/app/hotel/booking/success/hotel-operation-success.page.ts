@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { OrderCentreService } from '@app/booking/order-centre.service';
-import { RefreshService } from '@app/core/common/refresh.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -73,8 +72,6 @@ export class HotelOperationSuccessPage {
   protected readonly isPaid = computed(() => this.isPayment && this.isDone());
 
   constructor() {
-    // Reloads the order lists that are still open, because they show the order's old state.
-    inject(RefreshService).refresh();
     if (this.isPayment && !this.isDone()) void this.confirm();
   }
 

@@ -27,6 +27,7 @@ export class HotelOrderDetailService {
         .getDetail(orderId, undefined, undefined, options)
         .pipe(tap(order => this.orders.keep(order))),
     payableOf,
+    statusOf: ({ status }) => status,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
     showPaid: (result, orderId) => {

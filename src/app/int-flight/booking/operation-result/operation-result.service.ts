@@ -67,7 +67,6 @@ export class OperationResultService {
     );
     if (!record) return this.goToHomePage();
     this.orderId = record.orderId;
-    this.refresh.refresh();
     const order = await this.getOrderDetails();
     if (this.page.destroyed) return;
     this.outcome.set(payOutcome(record, order));

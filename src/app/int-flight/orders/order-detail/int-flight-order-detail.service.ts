@@ -48,6 +48,7 @@ export class IntFlightOrderDetailService {
         .syncWhileLoading(this.query.queryOrderDetail(orderId, undefined, undefined, options))
         .pipe(map(withTickets)),
     payableOf,
+    statusOf: ({ baseInfo }) => baseInfo.status,
     cancelOrder: orderId => this.process.cancelApply(orderId),
     showPaid: (result, orderId) => {
       const { success, status, transactionId } =

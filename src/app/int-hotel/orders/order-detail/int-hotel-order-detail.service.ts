@@ -26,6 +26,7 @@ export class IntHotelOrderDetailService {
     getOrder: (orderId, options) =>
       this.clock.syncWhileLoading(this.query.getDetail(orderId, undefined, undefined, options)),
     payableOf,
+    statusOf: ({ status }) => status,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
     showPaid: (result, orderId) =>

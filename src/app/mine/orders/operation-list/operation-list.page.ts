@@ -70,7 +70,7 @@ export class FlightOperationListPage {
     onUserChange(() => this.list.clear());
     // Reload the list after the user has changed or refunded a ticket on another page.
     inject(RefreshService)
-      .getRefresh()
+      .getRefresh(this.list)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.list.refresh());
   }

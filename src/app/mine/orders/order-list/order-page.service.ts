@@ -63,7 +63,7 @@ export class OrderPageService {
     onUserChange(() => this.list.clear());
     // Reload the list after the user has paid, cancelled or refunded an order on another page.
     inject(RefreshService)
-      .getRefresh()
+      .getRefresh(this.list)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.list.refresh());
   }

@@ -93,6 +93,12 @@ it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undef
     { status: 'PAID_FAIL', success: false },
   ],
   [
+    'stays open after a fault of the gateway, so that the user can pay again',
+    {},
+    { success: false, status: 'PAID_FAIL', error: new AppError(ErrorType.system, 99, '系统繁忙') },
+    undefined,
+  ],
+  [
     'opens the payment result with the transaction after a personal payment',
     { payMode: 'Personally' },
     { success: true, status: 'PAID_POLLING', transactionId: 't' },

@@ -105,7 +105,8 @@ export class TrainPayOrderService {
   }
 
   leaveConfirm(): boolean {
-    const state = this.isBusy() ? 'paying' : this.canBePaid() ? 'unpaid' : 'closed';
+    const isOpen = this.canBePaid() && !this.payment.isResultUnknown();
+    const state = this.isBusy() ? 'paying' : isOpen ? 'unpaid' : 'closed';
     return this.pageLeave.leaveConfirm(() => void this.showOrder(), state);
   }
 
@@ -180,6 +181,8 @@ export class TrainPayOrderService {
       case 'settled':
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
       case 'refused':
+        // The pay sheet has shown the message of a gateway's fault. The user can pay again here.
+        if (!isBusinessError(result.error)) return;
         await this.showOutcome(PaymentResultStatus.FAIL, false);
         // Show the error only now: the navigation to the result page closes open messages.
         return BusinessErrorHandler.handleError(result.error, 'payOrder', this.logger);

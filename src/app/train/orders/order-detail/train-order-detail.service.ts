@@ -35,6 +35,7 @@ export class TrainOrderDetailService {
 
   readonly orderPage = new OrderPageState<TrainOrder, string | null>({
     getOrder: orderId => this.time.loadOrder(orderId),
+    statusOf: ({ status }) => status,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });
