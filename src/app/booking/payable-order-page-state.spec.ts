@@ -20,9 +20,6 @@ class OrderPage {
     cancelOrder: () => EMPTY,
     showPaid: async () => true,
   });
-  constructor() {
-    this.state.reloadOnReturn();
-  }
 }
 
 afterEach(() => vi.useRealTimers());
@@ -44,6 +41,7 @@ it('a late response from before a cancellation does not show the order as unpaid
   const late = new Subject<PayableOrder>();
   getOrder.mockReturnValueOnce(late);
   leaveAppFor(10);
+  vi.advanceTimersByTime(500);
   expect(late.observed).toBe(true);
   const cancelled = { ...unpaid, canBePaid: false };
   getOrder.mockReturnValueOnce(of(cancelled));

@@ -1,25 +1,9 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import {
-  EMPTY,
-  Subject,
-  type Observable,
-  catchError,
-  defer,
-  filter,
-  map,
-  repeat,
-  skip,
-  switchMap,
-  takeUntil,
-  tap,
-  timer,
-} from 'rxjs';
+import { EMPTY, type Observable, catchError, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { loadSilently } from '@app/core/http/load-silently';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
-import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import type { PayResult } from '@app/payment/pay-result';
@@ -67,39 +51,6 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
         takeUntilDestroyed(),
       )
       .subscribe(order => this.record.show(order));
-  }
-
-  /**
-   * Loads the order again without a sign: it may have been paid or cancelled while the user was away. Must be
-   * called in the constructor of the page.
-   */
-  reloadOnReturn(): void {
-    const requests = new Subject<void>();
-    // If the user pays or cancels the order meanwhile, the page shows a newer one. A late response would then
-    // show the order as unpaid again.
-    const newerOrder$ = toObservable(this.record.value).pipe(skip(1));
-    requests
-      .pipe(
-        switchMap(() =>
-          loadSilently(options => this.payRules.getOrder(this.orderId, options)).pipe(
-            this.untilUserChange(),
-            takeUntil(newerOrder$),
-            catchError(() => EMPTY),
-          ),
-        ),
-        filter(() => this.record.complete()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(order => this.record.show(order));
-    let requestedAt = 0;
-    reloadOnReturn({
-      reload: () => {
-        requestedAt = Date.now();
-        requests.next();
-      },
-      requestedAt: () => Math.max(requestedAt, this.record.requestedAt()),
-      isBusy: () => this.running > 0,
-    });
   }
 
   override willEnter(): void {
