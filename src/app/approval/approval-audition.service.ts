@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import {
   BehaviorSubject,
+  EMPTY,
   Observable,
   ReplaySubject,
   catchError,
@@ -83,7 +84,7 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
 
   /**
    * Emits how many travel approvals and authorisations wait for the user. If the request fails, both numbers
-   * are 0. Within `loadSilently`, they then stay as they are.
+   * are 0. Within `loadSilently`, it then emits nothing, and the pages keep their numbers.
    */
   getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
     const none: ToAuditNumber = { approvalToAuditNum: 0, authorizeToAuditNum: 0 };
@@ -91,7 +92,7 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
       map(numbers => numbers ?? none),
       catchError((error: unknown) => {
         this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
-        return of((isLoadingSilently() && this.waiting.value) || none);
+        return isLoadingSilently() ? EMPTY : of(none);
       }),
       this.takeUntilUserChange(),
       tap(numbers => this.countWaiting(numbers)),

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, type Observable, catchError, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
+import { EMPTY, type Observable, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { loadSilently } from '@app/core/http/load-silently';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
@@ -41,16 +42,15 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
 
   constructor(private readonly payRules: PayableOrderRules<Order>) {
     super(payRules);
+    // A new order can't be paid yet. Load it again until it can, at growing intervals.
     toObservable(this.record.value)
       .pipe(
-        switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.pollOrder() : EMPTY)),
-        // While a new order can't be paid yet, `pollOrder` loads it every few seconds. The page may be
-        // loading the order at the same time, for example after a cancellation. Then ignore the order from
-        // `pollOrder`: `record.show` would cancel the other request.
-        filter(() => this.record.complete()),
+        switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.waitForNextPoll() : EMPTY)),
+        // The page may be loading the order already, for example after a cancellation.
+        filter(() => this.isPageActive() && this.record.complete()),
         takeUntilDestroyed(),
       )
-      .subscribe(order => this.record.show(order));
+      .subscribe(() => loadSilently(() => this.record.load()));
   }
 
   override willEnter(): void {
@@ -58,14 +58,9 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     super.willEnter();
   }
 
-  /** Reloads a new order that can't be paid yet, at growing intervals and only while the page is shown. */
-  private pollOrder(): Observable<Order> {
+  private waitForNextPoll(): Observable<unknown> {
     return defer(() => timer(this.pause)).pipe(
       tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),
-      filter(() => this.isPageActive()),
-      switchMap(() => this.payRules.getOrder(this.orderId, skipErrorPopup())),
-      // A failed request is ignored; the next one follows.
-      catchError(() => EMPTY),
       repeat(),
     );
   }

@@ -13,6 +13,7 @@ import {
   EMPTY,
   Observable,
   catchError,
+  defaultIfEmpty,
   defer,
   filter,
   forkJoin,
@@ -128,11 +129,14 @@ export class AuditTaskListComponent {
           }),
         ]),
       ),
+      // Nothing has arrived: the app has counted by itself, and failed.
+      defaultIfEmpty([undefined, undefined]),
       // Update both lists at the same time. If the authorisations came later, they would push away the card
       // that the user is looking at.
       tap(([authorizations, approvals]) => {
         if (authorizations) this.authorizeList.set(authorizations);
         if (approvals) this.approvalList.set(approvals);
+        if (!authorizations || !approvals) this.failed.emit();
       }),
     );
   }
@@ -151,10 +155,7 @@ export class AuditTaskListComponent {
     const pageSize = Math.max(count, shown.length);
     return (pageSize ? loadPage(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),
-      catchError(() => {
-        this.failed.emit();
-        return of(undefined);
-      }),
+      catchError(() => of(undefined)),
     );
   }
 
