@@ -35,8 +35,6 @@ test('home and approvals show what has changed since yesterday, but not below an
   await expect(front(page)).toContainText('待您处理 (5)');
   await leaveAppFor(page, day, () => decideElsewhere(gateway));
   await expect(front(page)).toContainText('待您处理 (4)');
-  // For a second, the pages share the number of requests that they have just loaded.
-  const loadedAt = Date.now();
 
   await page.getByRole('tab', { name: '审批' }).click();
   await button(page, '我审批的').click();
@@ -47,6 +45,8 @@ test('home and approvals show what has changed since yesterday, but not below an
   const question = page.getByRole('alertdialog');
   await question.getByRole('textbox').fill('行程合理');
   const requests = await countOf(gateway, 'getApprovalToAuditPageList');
+  // For a second, the pages share the number of requests that they have just loaded.
+  const loadedAt = Date.now();
   await expect.poll(() => Date.now() - loadedAt).toBeGreaterThan(1500);
   await leaveAppFor(page, day, () => decideElsewhere(gateway));
   await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('3');

@@ -45,7 +45,9 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     // A new order can't be paid yet. Load it again until it can, at growing intervals.
     toObservable(this.record.value)
       .pipe(
-        switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.waitForNextPoll() : EMPTY)),
+        switchMap(order =>
+          order && payRules.payableOf(order).canBePaidSoon ? this.waitForNextPoll() : EMPTY,
+        ),
         // The page may be loading the order already, for example after a cancellation.
         filter(() => this.isPageActive() && this.record.complete()),
         takeUntilDestroyed(),

@@ -63,6 +63,9 @@ it('loads silently: the page keeps its record, or its error, until a record arri
   reload();
   answers[2].next('order');
   expect([record.value(), record.error()]).toEqual(['order', undefined]);
+  reload();
+  answers[3].next(null as unknown as string);
+  expect([record.value(), record.status()]).toEqual(['order', 'shown']);
 });
 
 it('clears the record when the identity changes, and drops a late response', async () => {

@@ -1,5 +1,5 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
-import { Observable, Subscription, take } from 'rxjs';
+import { Observable, Subscription, filter, take } from 'rxjs';
 import { isLoadingSilently } from '@app/core/http/load-silently';
 import { onUserChange } from '@app/core/session/user-state';
 
@@ -69,7 +69,10 @@ export class LoadedRecord<T> {
     }
     this.running.set(true);
     this.request = this.loadRecord()
-      .pipe(take(1))
+      .pipe(
+        take(1),
+        filter(value => !isSilent || (value !== undefined && value !== null)),
+      )
       .subscribe({
         next: value => {
           this.shown.set(value);
