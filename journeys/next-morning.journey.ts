@@ -56,6 +56,25 @@ test('home and approvals show what has changed since yesterday, but not below an
   await expect(cards).toHaveCount(before - 1);
 });
 
+test('if the home page cannot load, it keeps its cards and tries again at the next return', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('系统繁忙');
+  await openHome(page, user);
+  await expect(front(page)).toContainText('待您处理 (5)');
+  // The tab bar requests this number, too.
+  const envelope = { code: 500, message: '系统繁忙' };
+  await gateway.next({ path: 'getApprovalAndAuthorizeToAuditNumber', envelope, times: 2 });
+  await leaveAppFor(page, day, () => decideElsewhere(gateway));
+  await expect(front(page)).toContainText('待您处理 (5)');
+  await expect(async () => {
+    await leaveAppFor(page, 0);
+    await expect(front(page)).toContainText('待您处理 (4)', { timeout: 2000 });
+  }).toPass();
+});
+
 test('the order centre below an order loads when it is shown again, and keeps its rows offline', async ({
   page,
   gateway,

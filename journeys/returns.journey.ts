@@ -1,4 +1,4 @@
-import type { Locator, Page, Route } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { drawFinger, expect, front, hold, isAt, leaveAppFor, moveTo, openHome, test } from './app.ts';
 
 const user = 'emp-lin-haiyue';

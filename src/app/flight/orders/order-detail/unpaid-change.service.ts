@@ -1,5 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, type Observable, catchError, concatMap, defaultIfEmpty, find, from, map, of, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  concatMap,
+  defaultIfEmpty,
+  find,
+  from,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import { OrderFlag } from '@app/core/constants';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
