@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import {
   BehaviorSubject,
+  EMPTY,
   Observable,
   ReplaySubject,
   catchError,
@@ -11,7 +12,7 @@ import {
   tap,
 } from 'rxjs';
 import { allRows } from '@app/core/http/all-rows';
-import { loadSilentlyIf } from '@app/core/http/load-silently';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
@@ -40,7 +41,6 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
   private readonly badge = new ReplaySubject<number>(1);
   private fetchedTotal = 0;
   private numbers$ = this.loadNumbers();
-  private silentNumbers$ = this.loadNumbers(true);
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
@@ -54,7 +54,6 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
     onUserChange(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.loadNumbers();
-      this.silentNumbers$ = this.loadNumbers(true);
       this.waiting.next(undefined);
     });
     this.waiting
@@ -85,15 +84,15 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
 
   /**
    * Emits how many travel approvals and authorisations wait for the user. If the request fails, both numbers
-   * are 0. With `isSilent`, they then stay as they are, and no error shows: the app counts by itself.
+   * are 0. Within `loadSilently`, it then emits nothing, and the pages keep their numbers.
    */
-  getApprovalAndAuthorizeToAuditNumber(isSilent = false): Observable<ToAuditNumber> {
+  getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
     const none: ToAuditNumber = { approvalToAuditNum: 0, authorizeToAuditNum: 0 };
-    return (isSilent ? this.silentNumbers$ : this.numbers$).pipe(
+    return this.numbers$.pipe(
       map(numbers => numbers ?? none),
       catchError((error: unknown) => {
         this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
-        return of((isSilent && this.waiting.value) || none);
+        return isLoadingSilently() ? EMPTY : of(none);
       }),
       this.takeUntilUserChange(),
       tap(numbers => this.countWaiting(numbers)),
@@ -144,12 +143,8 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
    * Returns how many travel approvals and authorisations wait for the user. The tab bar and the home tab
    * need them at the same time, and share one request.
    */
-  private loadNumbers(isSilent = false): Observable<ToAuditNumber> {
-    return shareBriefly(() =>
-      loadSilentlyIf(isSilent, options =>
-        this.http.getApprovalAndAuthorizeToAuditNumber(undefined, undefined, options),
-      ),
-    );
+  private loadNumbers(): Observable<ToAuditNumber> {
+    return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }
 
   protected readonly subjectOf = approvalSubject;

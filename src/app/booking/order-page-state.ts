@@ -8,6 +8,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
@@ -72,6 +73,11 @@ export class OrderPageState<Order, Cancelled = unknown> {
     toObservable(status)
       .pipe(filter(Boolean))
       .subscribe(value => this.refresh.orderLoaded({ id: this.orderId, status: value }));
+    reloadOnReturn({
+      reload: () => this.record.load(),
+      loadedAt: this.record.loadedAt,
+      isBusy: () => this.running > 0,
+    });
     if (!rules.modifyInvoice) return;
     inject(InvoiceService)
       .watchChange()

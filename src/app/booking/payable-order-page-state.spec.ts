@@ -1,7 +1,8 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, Router, convertToParamMap } from '@angular/router';
-import { EMPTY, type Observable, Subject, of } from 'rxjs';
+import { EMPTY, type Observable, Subject, of, throwError } from 'rxjs';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { leaveAppFor } from '@testing/absence';
@@ -21,14 +22,9 @@ class OrderPage {
     cancelOrder: () => EMPTY,
     showPaid: async () => true,
   });
-  constructor() {
-    this.state.reloadOnReturn();
-  }
 }
 
-afterEach(() => vi.useRealTimers());
-
-it('a late response from before a cancellation does not show the order as unpaid again', () => {
+function openOrder() {
   vi.useFakeTimers();
   TestBed.configureTestingModule({
     providers: [
@@ -39,12 +35,20 @@ it('a late response from before a cancellation does not show the order as unpaid
     ],
   });
   const page = TestBed.createComponent(OrderPage);
-  const { state } = page.componentInstance;
-  state.willEnter();
+  page.componentInstance.state.willEnter();
   page.detectChanges();
+  return page;
+}
+
+afterEach(() => vi.useRealTimers());
+
+it('a late response from before a cancellation does not show the order as unpaid again', () => {
+  const page = openOrder();
+  const { state } = page.componentInstance;
   const late = new Subject<PayableOrder>();
   getOrder.mockReturnValueOnce(late);
   leaveAppFor(10);
+  vi.advanceTimersByTime(500);
   expect(late.observed).toBe(true);
   const cancelled = { ...unpaid, canBePaid: false };
   getOrder.mockReturnValueOnce(of(cancelled));
@@ -52,4 +56,22 @@ it('a late response from before a cancellation does not show the order as unpaid
   page.detectChanges();
   late.next(unpaid);
   expect(state.record.value()).toBe(cancelled);
+});
+
+it('a new order loads again until it can be paid, without a word if that fails', () => {
+  const soon = { ...unpaid, canBePaid: false, canBePaidSoon: true };
+  getOrder.mockReturnValueOnce(of(soon));
+  const page = openOrder();
+  const { record } = page.componentInstance.state;
+  const responses = [throwError(() => new Error('offline')), of(soon), of(unpaid)];
+  const wasSilent: boolean[] = [];
+  getOrder.mockImplementation(() => {
+    wasSilent.push(isLoadingSilently());
+    return responses.shift()!;
+  });
+  for (const seconds of [2, 4, 8, 100]) {
+    vi.advanceTimersByTime(seconds * 1000);
+    page.detectChanges();
+  }
+  expect([record.value(), record.error(), wasSilent]).toEqual([unpaid, undefined, [true, true, true]]);
 });

@@ -1,25 +1,10 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import {
-  EMPTY,
-  Subject,
-  type Observable,
-  catchError,
-  defer,
-  filter,
-  map,
-  repeat,
-  skip,
-  switchMap,
-  takeUntil,
-  tap,
-  timer,
-} from 'rxjs';
+import { EMPTY, type Observable, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { loadSilently } from '@app/core/http/load-silently';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
-import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import type { PayResult } from '@app/payment/pay-result';
@@ -57,49 +42,17 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
 
   constructor(private readonly payRules: PayableOrderRules<Order>) {
     super(payRules);
+    // A new order can't be paid yet. Load it again until it can, at growing intervals.
     toObservable(this.record.value)
       .pipe(
-        switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.pollOrder() : EMPTY)),
-        // While a new order can't be paid yet, `pollOrder` loads it every few seconds. The page may be
-        // loading the order at the same time, for example after a cancellation. Then ignore the order from
-        // `pollOrder`: `record.show` would cancel the other request.
-        filter(() => this.record.complete()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(order => this.record.show(order));
-  }
-
-  /**
-   * Loads the order again without a sign: it may have been paid or cancelled while the user was away. Must be
-   * called in the constructor of the page.
-   */
-  reloadOnReturn(): void {
-    const requests = new Subject<void>();
-    // If the user pays or cancels the order meanwhile, the page shows a newer one. A late response would then
-    // show the order as unpaid again.
-    const newerOrder$ = toObservable(this.record.value).pipe(skip(1));
-    requests
-      .pipe(
-        switchMap(() =>
-          loadSilently(options => this.payRules.getOrder(this.orderId, options)).pipe(
-            this.untilUserChange(),
-            takeUntil(newerOrder$),
-            catchError(() => EMPTY),
-          ),
+        switchMap(order =>
+          order && payRules.payableOf(order).canBePaidSoon ? this.waitForNextPoll() : EMPTY,
         ),
-        filter(() => this.record.complete()),
+        // The page may be loading the order already, for example after a cancellation.
+        filter(() => this.isPageActive() && this.record.complete()),
         takeUntilDestroyed(),
       )
-      .subscribe(order => this.record.show(order));
-    let requestedAt = 0;
-    reloadOnReturn({
-      reload: () => {
-        requestedAt = Date.now();
-        requests.next();
-      },
-      requestedAt: () => Math.max(requestedAt, this.record.requestedAt()),
-      isBusy: () => this.running > 0,
-    });
+      .subscribe(() => loadSilently(() => this.record.load()));
   }
 
   override willEnter(): void {
@@ -107,14 +60,9 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     super.willEnter();
   }
 
-  /** Reloads a new order that can't be paid yet, at growing intervals and only while the page is shown. */
-  private pollOrder(): Observable<Order> {
+  private waitForNextPoll(): Observable<unknown> {
     return defer(() => timer(this.pause)).pipe(
       tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),
-      filter(() => this.isPageActive()),
-      switchMap(() => this.payRules.getOrder(this.orderId, skipErrorPopup())),
-      // A failed request is ignored; the next one follows.
-      catchError(() => EMPTY),
       repeat(),
     );
   }

@@ -57,7 +57,5 @@ it("after a change of identity, the first list of the user's own requests is sho
   expect(chosen()).toEqual(['我发起的', '待审批']);
   expect(loadOwnApprovals).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ pageNumber: 1, approvalStatusList: ['WaitApproval'] }),
-    undefined,
-    undefined,
   );
 });

@@ -68,7 +68,7 @@ export class ApprovPageComponent {
   constructor() {
     this.sheets.starts$
       .pipe(
-        switchMap(({ isSilent }) => this.audition.getApprovalAndAuthorizeToAuditNumber(isSilent)),
+        switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber()),
         takeUntilDestroyed(),
       )
       .subscribe(numbers => this.toAuditNumberBo.set(numbers));
@@ -83,8 +83,8 @@ export class ApprovPageComponent {
         this.onRefresh();
       });
     reloadOnReturn({
-      reload: () => this.currentList().refreshSilently(),
-      requestedAt: () => this.currentList().requestedAt(),
+      reload: () => this.currentList().refresh(),
+      loadedAt: () => this.currentList().loadedAt(),
     });
   }
 

@@ -1,7 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Observable, Subject, map } from 'rxjs';
 import { AppConstants } from '@app/core/constants';
-import type { RequestExtras } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
@@ -24,11 +23,8 @@ export class SheetListsService {
   private readonly authorizations = inject(AuthorizeHttpService);
   private readonly logger = getLogger('ApprovPageComponent');
 
-  private readonly starts = new Subject<{ isSilent: boolean }>();
-  /**
-   * Emits each time a list starts to load its first page, also for a refresh or a retry. `isSilent` is true if
-   * the app refreshes the list by itself: a failure must then show no error.
-   */
+  private readonly starts = new Subject<void>();
+  /** Emits each time a list starts to load its first page, also for a refresh or a retry. */
   readonly starts$ = this.starts.asObservable();
 
   /**
@@ -60,37 +56,35 @@ export class SheetListsService {
   }
 
   private approvalList(isWaiting: boolean): PagedList<ApprovalSheet> {
-    return this.list((paging, ...extras) =>
+    return this.list(paging =>
       this.isManageMode()
-        ? this.approvals.getApprovalToAuditPageList({ ...paging, waitingAudited: isWaiting }, ...extras)
-        : this.approvals.getApprovalPageList(
-            { ...paging, approvalStatusList: isWaiting ? ['WaitApproval'] : ['Passed', 'Rejected'] },
-            ...extras,
-          ),
+        ? this.approvals.getApprovalToAuditPageList({ ...paging, waitingAudited: isWaiting })
+        : this.approvals.getApprovalPageList({
+            ...paging,
+            approvalStatusList: isWaiting ? ['WaitApproval'] : ['Passed', 'Rejected'],
+          }),
     );
   }
 
   private authorizeList(isWaiting: boolean): PagedList<AuthorizeSheet> {
-    return this.list((paging, ...extras) =>
+    return this.list(paging =>
       this.isManageMode()
-        ? this.authorizations.getAuthorizeSheetToAuditPageList(
-            { ...paging, authorizeSheetHandleStatus: isWaiting ? 'WaitHandle' : 'Handled' },
-            ...extras,
-          )
-        : this.authorizations.getAuthorizeSheetPageList(
-            { ...paging, authorizeStatus: isWaiting ? ['WaitAuthorize'] : ['Passed', 'Rejected'] },
-            ...extras,
-          ),
+        ? this.authorizations.getAuthorizeSheetToAuditPageList({
+            ...paging,
+            authorizeSheetHandleStatus: isWaiting ? 'WaitHandle' : 'Handled',
+          })
+        : this.authorizations.getAuthorizeSheetPageList({
+            ...paging,
+            authorizeStatus: isWaiting ? ['WaitAuthorize'] : ['Passed', 'Rejected'],
+          }),
     );
   }
 
-  private list<Sheet>(
-    loadPage: (paging: Paging, ...extras: RequestExtras) => Observable<SheetPage<Sheet>>,
-  ): PagedList<Sheet> {
+  private list<Sheet>(loadPage: (paging: Paging) => Observable<SheetPage<Sheet>>): PagedList<Sheet> {
     return new PagedList<Sheet>(
-      ({ after: pageNumber = 1, options }) => {
-        if (pageNumber === 1) this.starts.next({ isSilent: !!options });
-        return loadPage({ pageNumber, pageSize: AppConstants.defaultPageSize }, undefined, options).pipe(
+      ({ after: pageNumber = 1 }) => {
+        if (pageNumber === 1) this.starts.next();
+        return loadPage({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
           map(answer => numberedPage(pageNumber, answer)),
         );
       },

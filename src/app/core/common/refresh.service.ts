@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject, filter, map, merge } from 'rxjs';
+import { loadSilently } from '../http/load-silently';
 import { isSameId } from '../navigation/same-id';
 
 interface OrderWithStatus {
@@ -29,15 +30,15 @@ export class RefreshService {
 
   /**
    * Called when the countdown of an unpaid order is at 0. It may end up to 2 seconds early, and the order would
-   * still load as unpaid then.
+   * still load as unpaid then. The user hasn't asked for this, so an expired login must not close the page.
    */
   refreshAfterDeadline(): void {
-    setTimeout(() => this.refresh(), 2000);
+    setTimeout(() => loadSilently(() => this.refresh()), 2000);
   }
 
   /** Called when an order's page has loaded the order: a list that shows an older status loads again. */
   orderLoaded(order: OrderWithStatus): void {
-    this.loaded.next(order);
+    loadSilently(() => this.loaded.next(order));
   }
 
   /** With `list`, also emits if the page of a listed order shows another status than the list. */

@@ -2,6 +2,7 @@ import { AlertController, ToastController } from '@app/core/feedback/overlay-con
 import { escapeHtml } from '../feedback/escape-html';
 import type { Logger } from '../logging/logger';
 import { isBusinessError } from './app-error';
+import { isLoadingSilently } from './load-silently';
 
 async function showToast(message: string): Promise<void> {
   const toast = await new ToastController().create({
@@ -23,10 +24,14 @@ async function showAlert(message: string): Promise<void> {
 }
 
 export const BusinessErrorHandler = {
-  /** Shows a business error. The HTTP interceptors have already shown all other failures. */
+  /**
+   * Shows a business error, but not of a request that the user hasn't asked for. The HTTP interceptors have
+   * already shown all other failures.
+   */
   handleError(error: unknown, tag: string, logger: Logger, toast = true, alert = false): void {
     if (!isBusinessError(error)) return;
     logger.warn(tag, error);
+    if (isLoadingSilently()) return;
     if (toast) void showToast(error.message);
     else if (alert) void showAlert(error.message);
   },

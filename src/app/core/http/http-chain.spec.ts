@@ -1,11 +1,12 @@
 import { HttpClient, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { retry } from 'rxjs';
+import { retry, switchMap } from 'rxjs';
 import { environment } from '../config/environment';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
+import { loadSilently } from './load-silently';
 import { skipErrorPopup } from './skip-error-popup';
 import { AppError, ErrorType } from './app-error';
 import { httpInterceptors } from './interceptors';
@@ -215,6 +216,32 @@ it('with skipErrorPopup a lost response opens no window, but wrong parameters do
     await vi.advanceTimersByTimeAsync(600);
   }
   expect(shown()).toMatchObject([{ code: 98 }]);
+});
+
+it('silent requests are repeated if they get lost, and show no failure, also those that follow them', async () => {
+  const client = TestBed.inject(HttpClient);
+  const failed = vi.fn();
+  const answer = async (path: string, response: (request: TestRequest) => unknown) => {
+    await vi.advanceTimersByTimeAsync(3000);
+    response(gateway.expectOne(path));
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  const load = (path: string) => client.post(path, {});
+  loadSilently(() =>
+    load('/front/v1/orders')
+      .pipe(switchMap(() => load('/front/v1/prices')))
+      .subscribe({ error: failed }),
+  );
+  for (let attempt = 0; attempt < 2; attempt++) {
+    await answer('/front/v1/orders', request => request.error(new ProgressEvent('error')));
+  }
+  await answer('/front/v1/orders', envelope(0));
+  await answer('/front/v1/prices', envelope(1120, '登录失效'));
+  expect(failed).toHaveBeenCalledOnce();
+  expect([shown(), auth.notifyAuthInvalid.mock.calls]).toEqual([[], []]);
+  // The next tap of the user ends the expired session.
+  await send(envelope(1120, '登录失效'));
+  expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
 
 it('a message that is already on the screen does not open another window', async () => {

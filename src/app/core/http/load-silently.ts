@@ -1,21 +1,34 @@
-import { type Observable, defer, retry, throwError, timer } from 'rxjs';
-import type { RequestOptions } from './api-http-client';
-import { AppError, ErrorCode } from './app-error';
-import { skipErrorPopup } from './skip-error-popup';
+import { Observable } from 'rxjs';
 
-const isOffline = (error: unknown): boolean => error instanceof AppError && error.code === ErrorCode.offline;
+let isSilent = false;
 
 /**
- * Loads data again because the user has returned to the app. A failure opens no error popup. The request is
- * repeated, since phones often have no connection in the first seconds after they wake up.
+ * Runs `load`, which loads data that the user hasn't asked for, for example because the page shows data of
+ * yesterday. If such a request fails, the user sees nothing of it: no error popup opens, and an expired login
+ * doesn't end the session. The page keeps what it shows.
+ *
+ * Requests count as silent if they are sent while `load` runs, or while another silent request emits its
+ * response. After an `await` or a timer they don't.
  */
-export const loadSilently = <T>(load: (options: RequestOptions) => Observable<T>): Observable<T> =>
-  defer(() => load(skipErrorPopup('all'))).pipe(
-    retry({ count: 2, delay: error => (isOffline(error) ? timer(3000) : throwError(() => error)) }),
-  );
+export function loadSilently<T>(load: () => T): T {
+  const before = isSilent;
+  isSilent = true;
+  try {
+    return load();
+  } finally {
+    isSilent = before;
+  }
+}
 
-/** Like `loadSilently`, or like a plain call of `load` if `isSilent` is false. */
-export const loadSilentlyIf = <T>(
-  isSilent: boolean,
-  load: (options?: RequestOptions) => Observable<T>,
-): Observable<T> => (isSilent ? loadSilently(load) : load());
+/** True while `loadSilently` runs, and while a silent request emits its response or its error. */
+export const isLoadingSilently = (): boolean => isSilent;
+
+/** Emits everything within `loadSilently`, so that requests that follow a silent one are silent, too. */
+export const emitSilently = <T>(source$: Observable<T>): Observable<T> =>
+  new Observable(target =>
+    source$.subscribe({
+      next: value => loadSilently(() => target.next(value)),
+      error: (error: unknown) => loadSilently(() => target.error(error)),
+      complete: () => loadSilently(() => target.complete()),
+    }),
+  );

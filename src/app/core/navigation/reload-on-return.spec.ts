@@ -1,51 +1,57 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
+import { Subject } from 'rxjs';
 import { leaveAppFor, setVisibility } from '@testing/absence';
+import { isLoadingSilently } from '../http/load-silently';
+import { AppStatusService } from '../common/app-status.service';
 import { RouterService } from './router.service';
 import { reloadOnReturn } from './reload-on-return';
 
 const address = '/tabs/tmc';
 const places = { url: address, getCurrentUrl: () => places.url };
+const events = new Subject<unknown>();
 const isBusy = signal(false);
-const reload = vi.fn();
-let requestedAt = 0;
+let loadedAt = 0;
+let fails = false;
+const reload = vi.fn(() => {
+  expect(isLoadingSilently()).toBe(true);
+  loadedAt = fails ? 0 : Date.now();
+});
 
 @Component({ template: '' })
 class Page {
   constructor() {
-    reloadOnReturn({
-      reload: () => {
-        requestedAt = Date.now();
-        reload();
-      },
-      requestedAt: () => requestedAt,
-      isBusy,
-    });
+    reloadOnReturn({ reload, loadedAt: () => loadedAt, isBusy });
   }
 }
 
-const send = (names: string[]) => {
-  for (const name of names) {
-    if (name === 'hidden' || name === 'visible') setVisibility(name);
-    else document.dispatchEvent(new Event(name));
-  }
+const moveTo = (url: string) => {
+  places.url = url;
+  events.next(new NavigationEnd(1, url, url));
+  vi.advanceTimersByTime(500);
+};
+const leaveFor = (minutes: number) => {
+  leaveAppFor(minutes);
+  vi.advanceTimersByTime(500);
 };
 
-let page: HTMLElement;
 beforeEach(() => {
   vi.useFakeTimers();
   reload.mockClear();
-  requestedAt = Date.now();
-  places.url = address;
+  loadedAt = Date.now();
+  fails = false;
   isBusy.set(false);
   TestBed.configureTestingModule({
     providers: [
       { provide: RouterService, useValue: places },
-      { provide: Router, useValue: { currentNavigation: () => null } },
+      { provide: Router, useValue: { events, currentNavigation: () => null } },
     ],
   });
-  page = TestBed.createComponent(Page).nativeElement;
+  TestBed.inject(AppStatusService).startWatchAppStatus();
+  places.url = address;
+  TestBed.createComponent(Page);
+  moveTo(address);
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -53,43 +59,45 @@ afterEach(() => {
 });
 
 it.each([
-  ['a browser', ['hidden'], ['visible'], 6, 1],
-  ['a browser, after a short absence', ['hidden'], ['visible'], 4, 0],
-  ['a phone shell that reports everything twice', ['pause', 'hidden'], ['resume', 'visible'], 6, 1],
-  ['a phone shell with its own order', ['hidden', 'pause'], ['visible', 'resume'], 6, 1],
-  ['a phone that reports the start of the absence late', ['hidden'], ['resume', 'pause', 'visible'], 6, 1],
-  ['a phone shell that keeps the page visible', ['pause'], ['resume'], 6, 1],
-])('in %s, the page reloads once after a long absence', (_shell, leaving, returning, minutes, count) => {
-  send(leaving);
+  ['a browser', ['visible'], 6, 1],
+  ['a browser with new data', ['visible'], 4, 0],
+  ['a phone shell that reports the return twice', ['resume', 'visible'], 6, 1],
+  ['a phone shell that keeps the page visible', ['resume'], 6, 1],
+])('in %s, the page loads old data again, once', (_shell, returning, minutes, count) => {
   vi.setSystemTime(Date.now() + minutes * 60_000);
-  send(returning);
+  for (const name of returning) {
+    if (name === 'visible') setVisibility(name);
+    else document.dispatchEvent(new Event(name));
+  }
   vi.advanceTimersByTime(5000);
-  expect(reload).toHaveBeenCalledTimes(count);
-  leaveAppFor(1);
   expect(reload).toHaveBeenCalledTimes(count);
 });
 
-it('a covered page reloads when it is shown again, unless it has done so by itself', () => {
-  places.url = `${address}/orders`;
-  leaveAppFor(6);
-  page.dispatchEvent(new Event('ionViewDidEnter'));
+it('a covered page loads when the user comes back to it, unless it has done so by itself', () => {
+  moveTo(`${address}/orders`);
+  leaveFor(6);
   expect(reload).not.toHaveBeenCalled();
-  places.url = address;
-  page.dispatchEvent(new Event('ionViewDidEnter'));
-  page.dispatchEvent(new Event('ionViewDidEnter'));
+  moveTo(address);
   expect(reload).toHaveBeenCalledOnce();
 
-  places.url = `${address}/orders`;
-  leaveAppFor(6);
-  places.url = address;
-  requestedAt = Date.now();
-  page.dispatchEvent(new Event('ionViewDidEnter'));
+  moveTo(`${address}/orders`);
+  leaveFor(6);
+  loadedAt = Date.now();
+  moveTo(address);
   expect(reload).toHaveBeenCalledOnce();
+});
+
+it('after a failure, the page tries again at the next return', () => {
+  fails = true;
+  leaveFor(6);
+  expect(reload).toHaveBeenCalledTimes(1);
+  leaveFor(0);
+  expect(reload).toHaveBeenCalledTimes(2);
 });
 
 it('waits until the open window has closed and the page has finished its work', () => {
   const alert = document.body.appendChild(document.createElement('ion-alert'));
-  leaveAppFor(6);
+  leaveFor(6);
   vi.advanceTimersByTime(5000);
   isBusy.set(true);
   alert.remove();
@@ -102,8 +110,8 @@ it('waits until the open window has closed and the page has finished its work', 
 
 it('does not reload if the user has opened another page from the window', () => {
   document.body.append(document.createElement('ion-alert'));
-  leaveAppFor(6);
-  places.url = `${address}/orders`;
+  leaveFor(6);
+  moveTo(`${address}/orders`);
   document.body.replaceChildren();
   vi.advanceTimersByTime(5000);
   expect(reload).not.toHaveBeenCalled();

@@ -1,52 +1,47 @@
-import { ElementRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, first, fromEvent, interval, merge, startWith, switchMap, tap } from 'rxjs';
+import { NavigationEnd, Router } from '@angular/router';
+import { debounceTime, filter, first, interval, merge, skip, startWith, switchMap } from 'rxjs';
 import { AppStatusService } from '../common/app-status.service';
 import { findBackHandler, isWindowOpen } from '../feedback/top-window';
+import { loadSilently } from '../http/load-silently';
 import { injectIsPageActive } from './page-watch';
 
-/** After this many minutes outside the app, the user expects new data. */
-export const longAbsence = 5;
-
 interface ReloadOptions {
-  /** Loads the data again. */
+  /**
+   * Loads the data again. The page must keep what it shows until newer data arrives, and if the request fails.
+   * See `loadSilently` for the requests.
+   */
   readonly reload: () => void;
-  /** When the page last requested its data, in milliseconds since 1970. `reload` must update it. */
-  readonly requestedAt: () => number;
-  /** How long the user must have been outside the app. */
+  /**
+   * When the page requested the data that it shows, in milliseconds since 1970. 0 if it has none, or if the last
+   * request failed.
+   */
+  readonly loadedAt: () => number;
+  /** After this time, the data is too old. */
   readonly minutes?: number;
-  /** Called when the user returns to the app. If it returns false, the page keeps its data. */
-  readonly isOutdated?: () => boolean;
   /** True while the page must not reload, for example because an order is being paid. */
   readonly isBusy?: () => boolean;
 }
 
 /**
- * Loads the data of a page again when the user returns to the app after a long time. If another page covers
- * this one, it loads when it is shown again, unless it has done so by itself. If an alert, a modal or a panel
- * is open, it loads when that has closed. Must be called in the constructor of the page.
+ * Loads the data of a page again if it is old, when the user returns to the app, or to this page from another
+ * one. If an alert, a modal or a panel is open, the page waits until that has closed. Must be called in the
+ * constructor of the page.
  */
-export function reloadOnReturn({
-  reload,
-  requestedAt,
-  minutes = longAbsence,
-  isOutdated = () => true,
-  isBusy = () => false,
-}: ReloadOptions): void {
+export function reloadOnReturn({ reload, loadedAt, minutes = 5, isBusy = () => false }: ReloadOptions): void {
   const isPageActive = injectIsPageActive();
-  const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  let returnedAt = 0;
-  const isDue = () => isPageActive() && requestedAt() < returnedAt;
+  const isDue = () => isPageActive() && Date.now() - loadedAt() > minutes * 60_000;
   const isCovered = () => isWindowOpen() || !!findBackHandler() || isBusy();
-  const returns$ = inject(AppStatusService)
-    .onReturnAfter(minutes)
+  const navigations$ = inject(Router).events.pipe(
+    filter(event => event instanceof NavigationEnd),
+    // The first navigation is the one that opens this page.
+    skip(1),
+  );
+  merge(inject(AppStatusService).onReturn(), navigations$)
     .pipe(
-      filter(isOutdated),
-      tap(() => (returnedAt = Date.now())),
-    );
-  merge(returns$, fromEvent(page, 'ionViewDidEnter'))
-    .pipe(
-      filter(isDue),
+      // The shells of phones report a return twice. And many pages load their data themselves when they open.
+      debounceTime(500),
       switchMap(() =>
         interval(500).pipe(
           startWith(0),
@@ -56,5 +51,5 @@ export function reloadOnReturn({
       filter(isDue),
       takeUntilDestroyed(),
     )
-    .subscribe(reload);
+    .subscribe(() => loadSilently(reload));
 }

@@ -7,7 +7,6 @@ import type {
   IntFlightSearchResult,
 } from '@app/int-flight/search-records';
 import { flightHomeFormKey } from '@app/core/constants/cache-keys';
-import type { RequestOptions } from '@app/core/http/api-http-client';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -129,15 +128,12 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
     return this.innerFlights.searchFlights(params);
   }
 
-  queryIntFlights(
-    request: IntFlightSearchRequest,
-    options?: RequestOptions,
-  ): Observable<IntFlightSearchResult> {
-    return this.intFlights.searchFlights(request, undefined, options);
+  queryIntFlights(request: IntFlightSearchRequest): Observable<IntFlightSearchResult> {
+    return this.intFlights.searchFlights(request);
   }
 
-  queryIntFlightsMulti(choice: IntFlightChoice, options?: RequestOptions): Observable<IntFlightSearchResult> {
-    return this.intFlights.searchFlightsForNextRoute(choice, undefined, options);
+  queryIntFlightsMulti(choice: IntFlightChoice): Observable<IntFlightSearchResult> {
+    return this.intFlights.searchFlightsForNextRoute(choice);
   }
 
   getAirportDataFromCache(place: FlightPlace): Observable<FlightPlace | undefined> {

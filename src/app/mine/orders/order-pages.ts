@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { EMPTY, type Observable, expand, map, reduce, tap } from 'rxjs';
-import type { RequestOptions } from '@app/core/http/api-http-client';
 import { FrontUserOrderHttpService } from './front-user-order-http.service';
 import type { OrderListItem, OrderListQuery } from './records';
 
@@ -34,19 +33,16 @@ export class OrderPages {
   load(
     filter: Omit<OrderListQuery, 'pageSize' | 'searchAfter'>,
     searchAfter?: unknown[],
-    options?: RequestOptions,
   ): Observable<OrderPage> {
     const before = searchAfter ? this.loaded : 0;
     const wanted = searchAfter ? pageSize : this.loaded;
     const loadPage = (after?: unknown[]): Observable<OrderPage> =>
-      this.http
-        .getOrders({ ...(after && { searchAfter: after }), pageSize, ...filter }, undefined, options)
-        .pipe(
-          map(({ orders = [], hasNext }) => ({
-            orders,
-            next: hasNext ? orders.at(-1)?.sortValues : undefined,
-          })),
-        );
+      this.http.getOrders({ ...(after && { searchAfter: after }), pageSize, ...filter }).pipe(
+        map(({ orders = [], hasNext }) => ({
+          orders,
+          next: hasNext ? orders.at(-1)?.sortValues : undefined,
+        })),
+      );
     return loadPage(searchAfter).pipe(
       expand(({ next }, index) => (next && (index + 1) * pageSize < wanted ? loadPage(next) : EMPTY)),
       reduce((all, { orders, next }) => ({ orders: [...all.orders, ...orders], next })),

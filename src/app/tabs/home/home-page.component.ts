@@ -7,7 +7,6 @@ import { AuthService } from '@app/core/session/auth.service';
 import { AuditTaskListComponent } from './audit-task-list/audit-task-list.component';
 import { BasicInfoComponent } from './basic-info/basic-info.component';
 import { HomeBannerComponent } from './home-banner/home-banner.component';
-import type { HomeRefresh } from './home-refresh';
 import { ProductButtonsComponent } from './product-buttons/product-buttons.component';
 
 @Component({
@@ -23,9 +22,9 @@ import { ProductButtonsComponent } from './product-buttons/product-buttons.compo
     <ion-content>
       <app-home-banner />
       <app-product-buttons />
-      <app-basic-info [refresh]="homeRefresh" />
+      <app-basic-info [refresh]="homeRefresh" (failed)="refreshedAt = 0" />
       @if (isSk() === false) {
-        <app-audit-task-list [refresh]="homeRefresh" />
+        <app-audit-task-list [refresh]="homeRefresh" (failed)="refreshedAt = 0" />
       }
     </ion-content>
   `,
@@ -38,14 +37,14 @@ export class HomePageComponent {
 
   protected readonly isSk = toSignal(this.auth.isSk$);
   /** Emits when the sections of the home page must load their data again. */
-  protected readonly homeRefresh = new Subject<HomeRefresh>();
-  private refreshedAt = Date.now();
+  protected readonly homeRefresh = new Subject<boolean>();
+  protected refreshedAt = Date.now();
 
   constructor() {
     merge(this.auth.loginUserInfo, this.returns)
       .pipe(throttleTime(1000), takeUntilDestroyed())
-      .subscribe(() => this.refresh(true));
-    reloadOnReturn({ reload: () => this.refresh('silent'), requestedAt: () => this.refreshedAt });
+      .subscribe(() => this.refresh());
+    reloadOnReturn({ reload: () => this.refresh(), loadedAt: () => this.refreshedAt });
   }
 
   /**
@@ -55,8 +54,9 @@ export class HomePageComponent {
     if (this.hasEntered) this.returns.next();
     this.hasEntered = true;
   }
-  private refresh(kind: HomeRefresh): void {
+
+  private refresh(): void {
     this.refreshedAt = Date.now();
-    this.homeRefresh.next(kind);
+    this.homeRefresh.next(true);
   }
 }

@@ -86,8 +86,8 @@ export class RouteListPageComponent {
       .refreshRouteList$.pipe(takeUntilDestroyed())
       .subscribe(() => this.reload());
     reloadOnReturn({
-      reload: () => this.orders.refreshSilently(),
-      requestedAt: this.orders.requestedAt,
+      reload: () => this.orders.refresh(),
+      loadedAt: this.orders.loadedAt,
     });
   }
 
@@ -114,9 +114,9 @@ export class RouteListPageComponent {
     this.orders.search();
   }
 
-  private load({ after: searchAfter, options }: PageRequest<unknown[]>) {
+  private load({ after: searchAfter }: PageRequest<unknown[]>) {
     const query = { ...(searchAfter && { searchAfter }), pageSize: 10, queryCategory: 'ToTravel' as const };
-    const orders$ = this.http.getOrders(query, undefined, options);
+    const orders$ = this.http.getOrders(query);
     return forkJoin([orders$, this.auth.loginUserInfo.pipe(take(1))]).pipe(
       map(([{ orders = [], hasNext }, { corpId }]) => ({
         rows: orders.filter(order => tripOf(order) && isOrderAvailable(order, corpId === IntlHiddenCorpId)),

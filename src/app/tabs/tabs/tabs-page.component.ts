@@ -43,7 +43,7 @@ import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { injectDepartures } from '@app/core/navigation/page-watch';
-import { longAbsence } from '@app/core/navigation/reload-on-return';
+import { loadSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
@@ -126,14 +126,13 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe(({ tab }) => void this.router.navigateRoot(`tabs/${tab}`));
     // Colleagues may have sent new requests for approval. The tab bar shows their number on every tab.
     inject(AppStatusService)
-      .onReturnAfter(longAbsence)
+      .onReturnAfter(5)
       .pipe(
         switchMap(() => this.whenBarShown$),
         filter(() => this.shownTabs().some(({ type }) => type === 'approval')),
-        switchMap(() => this.audition.getApprovalAndAuthorizeToAuditNumber(true)),
         takeUntilDestroyed(),
       )
-      .subscribe();
+      .subscribe(() => loadSilently(() => this.audition.getApprovalAndAuthorizeToAuditNumber().subscribe()));
   }
 
   ngOnInit(): void {

@@ -19,6 +19,7 @@ import { StorageService } from '../../session/storage.service';
 import { AppError, ErrorType, isExpiredLogin, mayHaveSucceeded } from '../app-error';
 import { beforeExpiry, expiryHandledByCaller, errorPopupSkipped } from '../skip-error-popup';
 import { sessionHeaders } from './auth-header.interceptor';
+import { isSilentRequest } from './silent-load.interceptor';
 
 /** Parts of the URLs of background requests. Their failures open no error popup. */
 const exempt = [
@@ -64,7 +65,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   }
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    if (exempt.some(name => request.url.includes(name))) return next.handle(request);
+    const isExempt = request.context.get(isSilentRequest) || exempt.some(name => request.url.includes(name));
+    if (isExempt) return next.handle(request);
     return next.handle(request).pipe(
       catchError((error: unknown) => {
         const failed$ = throwError(() => error);

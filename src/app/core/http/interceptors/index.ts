@@ -5,10 +5,12 @@ import { AuthHeaderInterceptor } from './auth-header.interceptor';
 import { BusinessResponseInterceptor } from './business-response.interceptor';
 import { ErrorPopupInterceptor } from './error-popup.interceptor';
 import { HttpErrorInterceptor } from './http-error.interceptor';
+import { SilentLoadInterceptor } from './silent-load.interceptor';
 import { TimeoutInterceptor } from './timeout.interceptor';
 
 /** Requests pass the interceptors in this order, responses in the reverse one. */
 export const httpInterceptors: Provider[] = [
+  SilentLoadInterceptor,
   AuthHeaderInterceptor,
   ErrorPopupInterceptor,
   BusinessResponseInterceptor,

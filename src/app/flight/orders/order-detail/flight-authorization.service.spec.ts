@@ -43,5 +43,5 @@ it.each<[string, Observable<{ content?: AuthorizeSheet[] }>, string]>([
   const http = { getAuthorizeSheetPageList: () => answer$ };
   TestBed.configureTestingModule({ providers: [{ provide: AuthorizeHttpService, useValue: http }] });
   const found$ = TestBed.inject(FlightAuthorizationService).find(orderIn('WaitTicket'));
-  expect(await firstValueFrom(found$)).toBe(text);
+  expect(await firstValueFrom(found$, { defaultValue: '' })).toBe(text);
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, map, of } from 'rxjs';
+import { EMPTY, type Observable, catchError, map, of } from 'rxjs';
 import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
 import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { isOrderInPhase } from '@app/core/constants/order-states';
@@ -34,8 +34,8 @@ export class FlightAuthorizationService {
     return this.http.getAuthorizeSheetPageList(query, undefined, skipErrorPopup('all')).pipe(
       map(({ content = [] }) => content.filter(({ orderId }) => isSameId(orderId, order.id))),
       map(sheets => awaitedAuthorization(sheets.map(sheet => ({ ...sheet, authorizeStatus: sheet.status })))),
-      // An error is ignored: the order page then shows "待授权" without names.
-      catchError(() => of('')),
+      // An error is ignored: the order page then keeps the names that it knows, or shows "待授权" without them.
+      catchError(() => EMPTY),
     );
   }
 }

@@ -1,5 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, concatMap, defaultIfEmpty, find, from, map, of, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  concatMap,
+  defaultIfEmpty,
+  find,
+  from,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import { OrderFlag } from '@app/core/constants';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
@@ -47,8 +58,8 @@ export class UnpaidChangeService {
       concatMap(({ id }) => this.orders.getFlightOrderDetail(id, undefined, undefined, silently)),
       find(({ orderFlag }) => orderFlag === OrderFlag.change),
       defaultIfEmpty(undefined),
-      // An error is ignored: the order page then shows no unpaid change.
-      catchError(() => of(undefined)),
+      // An error is ignored: the order page then keeps the unpaid change that it knows.
+      catchError(() => EMPTY),
     );
   }
 }

@@ -157,26 +157,30 @@ it('searches today if the list was opened yesterday', () => {
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
 });
 
+/** The user leaves the app and returns after so many minutes. The list searches half a second later. */
+const leaveFor = (minutes: number) => {
+  leaveAppFor(minutes);
+  vi.advanceTimersByTime(500);
+};
+
 it('searches again when the user returns to an old result, or on the next day', () => {
   const { list, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
-  leaveAppFor(9);
+  leaveFor(9);
   expect(days()).toHaveLength(1);
-  leaveAppFor(2);
+  leaveFor(2);
   expect(days()).toEqual(['2027-01-01', '2027-01-01']);
-  leaveAppFor(24 * 60);
+  leaveFor(24 * 60);
   expect(days().at(-1)).toBe('2027-01-02');
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
 });
 
-it.each([
-  ['2027-01-01 12:30', 1, 0],
-  ['2027-01-02 08:00', 0, 1],
-])('for the outbound flight at %s, goes back %i times and searches %i times', (dateTime, back, searches) => {
-  const outbound = { flightInfo: { departure: { dateTime } } } as unknown as FlightRouteInfo;
-  const data = { ...pageData(1, dateTime.slice(0, 10), '2027-01-08'), flightRoutesInfo: [outbound] };
+it('an old list of return flights goes back: the price of the outbound flight is out of date, too', () => {
+  const outbound = { flightInfo: {} } as unknown as FlightRouteInfo;
+  const data = { ...pageData(1, '2027-01-02', '2027-01-08'), flightRoutesInfo: [outbound] };
   const { days, navigateBack } = openList(data);
-  leaveAppFor(60);
-  expect([navigateBack.mock.calls.length, days().length - 1]).toEqual([back, searches]);
+  leaveFor(11);
+  leaveFor(0);
+  expect([navigateBack.mock.calls.length, days().length]).toEqual([1, 1]);
 });
 
 it('does not use the last booking search for a ticket change', () => {

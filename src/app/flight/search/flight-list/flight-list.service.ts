@@ -6,11 +6,11 @@ import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf } from '@app/core/http/app-error';
-import { loadSilentlyIf } from '@app/core/http/load-silently';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
-import { chineseToday, timestampOf } from '@app/shared/format/dates/timestamp-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { searchOnReturn } from '@app/shared/ui/result-rows/search-on-return';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
@@ -57,7 +57,7 @@ export class FlightListService {
       : this.urlsAndKeys.outboundListKey;
 
   private readonly loads = new Subject<number>();
-  private readonly searches = new Subject<{ request: FlightSearchParams; isSilent: boolean }>();
+  private readonly searches = new Subject<FlightSearchParams>();
   /**
    * Whether the list has to search as soon as the user returns to it. While another page covers the list, it
    * doesn't search, since errors would show on that page.
@@ -109,7 +109,7 @@ export class FlightListService {
       .subscribe(record => this.setupData(record));
     this.searches
       .pipe(
-        switchMap(({ request, isSilent }) => this.query(request, isSilent)),
+        switchMap(request => this.query(request)),
         takeUntilDestroyed(),
       )
       .subscribe(answer => this.processHttpResult(answer));
@@ -144,19 +144,20 @@ export class FlightListService {
       .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
     searchOnReturn({
       search: () => void this.searchAfterReturn(),
-      searchedAt: () => this.searchedAt,
+      loadedAt: () => this.searchedAt,
       day: this.selectedDate,
     });
   }
 
-  /** With `isSilent`, a failure opens no error popup: the list shows it. */
-  searchFlights(isSilent = false): void {
+  /** Within `loadSilently`, the list keeps its flights until newer ones of the same day arrive. */
+  searchFlights(): void {
     const trip = this.tripSearchParams;
     if (!trip) return;
     this.searchedAt = Date.now();
     this.priceAlert.clearRefreshTimer();
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
+    const shownDay = this.selectedDate();
     this.skipPastDays();
     const search = {
       ...trip,
@@ -165,8 +166,8 @@ export class FlightListService {
     };
     // Later pages get the page data, so they know the new date, too.
     this.pageData.update(data => data && withTrip(data, data.tripIndex, search));
-    this.showLoading();
-    this.searches.next({ request: { ...search, ...this.searchVariant.requestExtras }, isSilent });
+    if (!isLoadingSilently() || shownDay !== this.selectedDate()) this.showLoading();
+    this.searches.next({ ...search, ...this.searchVariant.requestExtras });
   }
 
   /**
@@ -216,16 +217,15 @@ export class FlightListService {
   }
 
   /**
-   * Called when the user returns to the app and the result is old. If the chosen outbound flight has left by
-   * now, goes back to the list of outbound flights, which searches, too.
+   * Called when the user returns to the list and the result is old. The price of a chosen outbound flight is even
+   * older: the list of return flights then goes back to the list of outbound flights, which searches, too.
    */
   private async searchAfterReturn(): Promise<void> {
     const { tripIndex = 0, flightRoutesInfo = [] } = this.pageData() ?? {};
-    const outbound = tripIndex ? flightRoutesInfo[0]?.flightInfo : undefined;
-    if (!outbound || timestampOf(outbound.departure.dateTime) > Date.now()) return this.searchFlights(true);
+    if (!tripIndex || !flightRoutesInfo.length) return this.searchFlights();
     this.searchedAt = Date.now();
     await this.router.navigateBack('', '', true);
-    void this.toast.showToast('去程航班已起飞，请重新选择');
+    void this.toast.showToast('去程报价已过期，请重新选择');
   }
 
   private setupData(record: FlightListRecord | undefined): void {
@@ -262,11 +262,13 @@ export class FlightListService {
     if (this.selectedDate() < firstDay) this.selectedDate.set(firstDay);
   }
 
-  private query(request: FlightSearchParams, isSilent: boolean): Observable<FlightSearchAnswer> {
-    return loadSilentlyIf(isSilent, options => this.http.searchFlights(request, undefined, options)).pipe(
+  private query(request: FlightSearchParams): Observable<FlightSearchAnswer> {
+    return this.http.searchFlights(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('searchFlights', error);
-        this.searchStatus.set(errorStatusOf(error));
+        this.searchedAt = 0;
+        if (isLoadingSilently() && this.hasAnswer()) this.priceAlert.resetRefreshTimer();
+        else this.searchStatus.set(errorStatusOf(error));
         return EMPTY;
       }),
     );

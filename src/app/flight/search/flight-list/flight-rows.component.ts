@@ -10,6 +10,7 @@ import { FlightListItemComponent } from '../flight-list-item/flight-list-item.co
   template: `
     <app-result-rows
       [items]="flights()"
+      [order]="order()"
       [errorStatus]="errorStatus()"
       [message]="message()"
       [isFiltered]="isFiltered()"
@@ -34,6 +35,7 @@ import { FlightListItemComponent } from '../flight-list-item/flight-list-item.co
 })
 export class FlightRowsComponent {
   readonly flights = input.required<readonly FlightInfo[]>();
+  readonly order = input.required<unknown>();
   readonly lowestPrice = input(Infinity);
   readonly errorStatus = input<string>();
   /** The text to show when there are no flights, in place of the default one. */

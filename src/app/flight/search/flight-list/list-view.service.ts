@@ -1,5 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { CabinFilterOptions, FilterName, SortType } from '@app/core/constants';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { FlightFilterSourceUtils } from '@app/shared/format/flight/flight-filter-source-utils';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
@@ -51,6 +52,8 @@ export class ListViewService {
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
+  /** Changes when the user sorts or filters the list. */
+  readonly order = computed(() => JSON.stringify([this.sortingFlag(), this.chosenGroups()]));
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
   /** The lowest price among all flights of the response, also those that a filter hides. */
   readonly lowestPrice = computed(() => lowestPriceOf(this.prepared()));
@@ -67,8 +70,10 @@ export class ListViewService {
 
   show(flights: readonly FlightInfo[]): void {
     this.flights.set(flights);
-    // A new response resets all filters but the cabin.
-    this.apply(this.freshGroups(flights));
+    // A new response resets all filters but the cabin, unless the list has loaded by itself.
+    const groups = this.freshGroups(flights);
+    if (isLoadingSilently()) copyChoices(this.chosenGroups(), groups);
+    this.apply(groups);
     if (this.filterSource()) this.showFilterBoard();
   }
 
@@ -133,6 +138,16 @@ export class ListViewService {
 
   private newGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {
     return FlightFilterSourceUtils.createFilterSource(true, flights, undefined, this.isChange);
+  }
+}
+
+/** Selects the options in `groups` that are selected in `chosen`, as far as the new flights offer them. */
+function copyChoices(chosen: readonly SearchFilterGroup[], groups: readonly SearchFilterGroup[]): void {
+  for (const { filterName, items } of chosen) {
+    const keys = items.map(({ keyValue }) => keyValue.key);
+    for (const item of groups.find(group => group.filterName === filterName)?.items ?? []) {
+      item.isSelected = keys.includes(item.keyValue.key);
+    }
   }
 }
 

@@ -109,10 +109,6 @@ export class HotelOrderDetailPage {
     return { id, status, invoice };
   });
 
-  constructor() {
-    this.detail.stay.reloadOnReturn();
-  }
-
   ionViewWillEnter(): void {
     this.detail.stay.willEnter();
   }

@@ -8,6 +8,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType, isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -74,7 +75,7 @@ export class IntFlightOrderDetailService {
     inject(AppStatusService)
       .onResume()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.shown.loadInFront());
+      .subscribe(() => loadSilently(() => this.shown.loadInFront()));
   }
 
   cancel(): void {

@@ -78,8 +78,8 @@ export class CommonFlightListPage {
   constructor() {
     const { list } = this;
     searchOnReturn({
-      search: () => list.searchAfterReturn(),
-      searchedAt: list.searchedAt,
+      search: () => void list.searchAfterReturn(),
+      loadedAt: list.loadedAt,
       // In the list of return flights, the day of the outbound flight passes first.
       day: () => list.pageData()?.params.departureDates[0] ?? '',
       today: list.today,

@@ -159,15 +159,11 @@ it('an outbound flight that has expired is searched again before its return', as
   expect(data.research).toHaveBeenCalledOnce();
 });
 
-it.each([
-  ['2027-01-12T09:00:00+08:00', 2, 0],
-  ['2027-01-13T09:00:00+08:00', 1, 1],
-])('return flights are searched again until the outbound day has passed: %s', (now, searches, back) => {
+it('an old list of return flights goes back: the price of the outbound flight is out of date, too', () => {
   const route = { flightsId: 'a', flightId: 'b', routeId: 'c' };
   const { list, sent, router } = open(search(1, { queryInfo: [{ route }] }));
-  vi.setSystemTime(new Date(now));
-  list.searchAfterReturn();
-  expect([sent.length, router.backToPath.mock.calls.length]).toEqual([searches, back]);
+  void list.searchAfterReturn();
+  expect([sent.length, router.backToPath.mock.calls]).toEqual([1, [['flight/list', 0]]]);
 });
 
 it('without a search the list goes back, and without an outbound flight it sends no request', () => {

@@ -4,8 +4,9 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith, switchMap } from 'rxjs';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
-import { loadSilentlyIf } from '@app/core/http/load-silently';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
@@ -32,12 +33,13 @@ export class IntFlightListService {
   private readonly search = inject(CommonFlightSearchService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly logger = getLogger('IntFlightListComponent');
 
   readonly tripIndex = Number(inject(ActivatedRoute).snapshot.paramMap.get('tripIndex'));
   private readonly loads = new Subject<void>();
-  private readonly queries = new Subject<{ data: IntFlightSearchContext; isSilent: boolean }>();
+  private readonly queries = new Subject<IntFlightSearchContext>();
   private isLeaving = false;
 
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
@@ -54,9 +56,9 @@ export class IntFlightListService {
   /** The gateway's message that explains why it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
-  private lastSearch = 0;
-  /** When the list has last searched, in milliseconds since 1970. */
-  readonly searchedAt = (): number => this.lastSearch;
+  private searchedAt = 0;
+  /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
+  readonly loadedAt = (): number => this.searchedAt;
   /** The current day at the place of departure. */
   readonly today = (): string => todayAt(this.pageData()?.params.departure);
 
@@ -66,7 +68,7 @@ export class IntFlightListService {
   readonly saleOutBunkTypes = computed(() => this.split().soldOut);
   private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
   /** The chosen filters. They also apply to the next search of this page, for example on another day. */
-  private readonly filters = signal<readonly SearchFilterGroup[]>([]);
+  readonly filters = signal<readonly SearchFilterGroup[]>([]);
   readonly hasFilter = computed(() => this.filters().length > 0);
   /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterBoard = signal<SearchFilterGroup[] | undefined>(undefined);
@@ -89,7 +91,7 @@ export class IntFlightListService {
   constructor() {
     this.queries
       .pipe(
-        switchMap(({ data, isSilent }) => this.sendRequest(data, isSilent)),
+        switchMap(data => this.sendRequest(data)),
         takeUntilDestroyed(),
       )
       .subscribe(answer => {
@@ -107,31 +109,34 @@ export class IntFlightListService {
   }
 
   /**
-   * Searches again with the same filters, for example after the user has chosen another day. With `isSilent`,
-   * a failure opens no error popup: the list shows it.
+   * Searches again with the same filters, for example after the user has chosen another day. Within
+   * `loadSilently`, the list keeps its flights until newer ones of the same day arrive.
    */
-  query(isSilent = false): void {
+  query(): void {
     const data = this.pageData();
     if (!data) return;
-    this.lastSearch = Date.now();
+    this.searchedAt = Date.now();
     this.isRepeated.set(this.tripIndex > 0 || !!this.startDate());
+    const shownDay = this.selectedDate();
     this.skipPastDays(data);
-    this.answer.set(undefined);
-    this.message.set(undefined);
-    this.isExpired = false;
-    this.status.set('loading');
-    this.queries.next({ data: this.pageData()!, isSilent });
+    if (!isLoadingSilently() || shownDay !== this.selectedDate()) {
+      this.answer.set(undefined);
+      this.message.set(undefined);
+      this.isExpired = false;
+      this.status.set('loading');
+    }
+    this.queries.next(this.pageData()!);
   }
 
   /**
-   * Called when the user returns to the app and the result is old. Return flights are searched for the chosen
-   * outbound flight. If its day has passed, goes back to the list of outbound flights, which searches, too.
+   * Called when the user returns to the list and the result is old. The price of a chosen outbound flight is even
+   * older: the list of return flights then goes back to the list of outbound flights, which searches, too.
    */
-  searchAfterReturn(): void {
-    const [outboundDay = ''] = this.pageData()?.params.departureDates ?? [];
-    if (!this.tripIndex || outboundDay >= this.today()) return this.query(true);
-    this.lastSearch = Date.now();
-    void this.router.backToPath('flight/list', this.tripIndex - 1);
+  async searchAfterReturn(): Promise<void> {
+    if (!this.tripIndex) return this.query();
+    this.searchedAt = Date.now();
+    await this.router.backToPath('flight/list', this.tripIndex - 1);
+    void this.toast.showToast('去程报价已过期，请重新选择');
   }
 
   retry(): void {
@@ -231,23 +236,20 @@ export class IntFlightListService {
       .subscribe(() => this.loads.next());
   }
 
-  private sendRequest(
-    data: IntFlightSearchContext,
-    isSilent: boolean,
-  ): Observable<IntFlightSearchResult | null> {
+  private sendRequest(data: IntFlightSearchContext): Observable<IntFlightSearchResult | null> {
     const previous = data.queryInfo?.[this.tripIndex - 1];
     if (this.tripIndex && !previous) {
       this.status.set(undefined);
       return EMPTY;
     }
-    const answer$ = loadSilentlyIf(isSilent, options =>
-      previous
-        ? this.search.queryIntFlightsMulti(previous, options)
-        : this.search.queryIntFlights(buildIntFlightSearchRequest(data), options),
-    );
+    const answer$ = previous
+      ? this.search.queryIntFlightsMulti(previous)
+      : this.search.queryIntFlights(buildIntFlightSearchRequest(data));
     return answer$.pipe(
       catchError((error: unknown) => {
         this.logger.warn('sendRequest', error);
+        this.searchedAt = 0;
+        if (isLoadingSilently() && this.hasAnswer()) return EMPTY;
         const isRefused = isBusinessError(error);
         this.isExpired = isRefused && error.code === expired;
         this.message.set(isRefused ? error.message : undefined);

@@ -110,10 +110,6 @@ export class IntHotelOrderDetailPage {
   protected readonly awaited = computed(() => approvalOf(this.order()!));
   protected readonly returned = computed(() => returnedNightsOf(this.order()!));
 
-  constructor() {
-    this.detail.stay.reloadOnReturn();
-  }
-
   ionViewWillEnter(): void {
     this.detail.stay.willEnter();
   }

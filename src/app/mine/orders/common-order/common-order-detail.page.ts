@@ -9,6 +9,7 @@ import { informationCircleOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceDetailComponent } from '@app/invoice/order-invoice/order-invoice-detail.component';
@@ -77,6 +78,7 @@ export class CommonOrderDetailPage {
   constructor() {
     addIcons({ informationCircleOutline });
     this.record.load();
+    reloadOnReturn({ reload: () => this.record.load(), loadedAt: this.record.loadedAt });
   }
 
   protected showFees(): void {

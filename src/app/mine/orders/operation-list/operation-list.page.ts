@@ -8,11 +8,13 @@ import { GpSkFlightOperationKey } from '@app/core/constants';
 import { flightStatusesWith } from '@app/core/constants/order-states';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { onUserChange } from '@app/core/session/user-state';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
+import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
@@ -36,6 +38,7 @@ const statuses: Readonly<Record<Mode, string[]>> = {
   imports: [
     FlightOrderItemComponent,
     IonContent,
+    MovingRowsDirective,
     OrderListStateComponent,
     PullRefreshComponent,
     TitleBarComponent,
@@ -73,6 +76,7 @@ export class FlightOperationListPage {
       .getRefresh(this.list)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.list.refresh());
+    reloadOnReturn({ reload: () => this.list.refresh(), loadedAt: this.list.loadedAt });
   }
 
   /**

@@ -57,7 +57,7 @@ export class OrderListPage {
     const { fragment } = inject(ActivatedRoute).snapshot;
     this.orders.choose(this.tabs.find(tab => tab.value === fragment)?.value ?? '');
     const { list } = this.orders;
-    reloadOnReturn({ reload: () => list.refreshSilently(), requestedAt: list.requestedAt });
+    reloadOnReturn({ reload: () => list.refresh(), loadedAt: list.loadedAt });
   }
 
   ionViewWillEnter(): void {

@@ -1,6 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { forkJoin, map, switchMap, take, timer } from 'rxjs';
+import { forkJoin, map, of, switchMap, take, timer } from 'rxjs';
 import { MenuService } from '@app/core/common/menu.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderProductType } from '@app/core/constants';
@@ -93,15 +93,13 @@ export class OrderPageService {
     this.refresh();
   }
 
-  private load({ after, options }: PageRequest<unknown[]>) {
+  private load({ after }: PageRequest<unknown[]>) {
     const keyword = this.searched();
     const filter = { queryCategory: this.chosen() || null, ...(keyword && { keyword }) };
     const wait = this.wait;
     this.wait = 0;
-    return timer(wait).pipe(
-      switchMap(() =>
-        forkJoin([this.pages.load(filter, after, options), this.auth.loginUserInfo.pipe(take(1))]),
-      ),
+    return (wait ? timer(wait) : of(0)).pipe(
+      switchMap(() => forkJoin([this.pages.load(filter, after), this.auth.loginUserInfo.pipe(take(1))])),
       map(([{ orders, next }, { corpId }]) => ({
         rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),
         next,

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
+import { loadSilently } from '@app/core/http/load-silently';
 import { StorageService } from '@app/core/session/storage.service';
 import { LoadedRecord } from './loaded-record';
 import { LoadedRecordComponent } from './loaded-record.component';
@@ -48,6 +49,23 @@ it('keeps the record when a later request fails', () => {
   record.load();
   answers[2].error(new Error('offline'));
   expect([record.status(), record.value()]).toEqual(['shown', 'order']);
+});
+
+it('loads silently: the page keeps its record, or its error, until a record arrives', () => {
+  const { record, answers } = setUp();
+  record.load();
+  answers[0].error(new Error('refused'));
+  const reload = () => loadSilently(() => record.load());
+  reload();
+  expect(record.status()).toBe('failed');
+  answers[1].error(new Error('offline'));
+  expect([record.error(), record.loadedAt()]).toEqual([new Error('refused'), 0]);
+  reload();
+  answers[2].next('order');
+  expect([record.value(), record.error()]).toEqual(['order', undefined]);
+  reload();
+  answers[3].next(null as unknown as string);
+  expect([record.value(), record.status()]).toEqual(['order', 'shown']);
 });
 
 it('clears the record when the identity changes, and drops a late response', async () => {

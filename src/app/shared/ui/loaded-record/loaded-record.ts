@@ -1,5 +1,6 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
-import { Observable, Subscription, take } from 'rxjs';
+import { Observable, Subscription, filter, take } from 'rxjs';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { onUserChange } from '@app/core/session/user-state';
 
 /**
@@ -16,7 +17,7 @@ export class LoadedRecord<T> {
   private readonly running = signal(false);
   private readonly isFinished = signal(false);
   private request?: Subscription;
-  private lastStart = 0;
+  private requestedAt = 0;
 
   readonly value = this.shown.asReadonly();
   /** The error of the last request, if it failed. */
@@ -33,8 +34,8 @@ export class LoadedRecord<T> {
     return this.failure() || this.isFinished() ? 'failed' : 'loading';
   });
 
-  /** When the record was last requested, in milliseconds since 1970. */
-  readonly requestedAt = (): number => this.lastStart;
+  /** When the record was requested, in milliseconds since 1970. 0 if the last request failed. */
+  readonly loadedAt = (): number => this.requestedAt;
 
   constructor(
     private readonly loadRecord: () => Observable<T>,
@@ -59,20 +60,30 @@ export class LoadedRecord<T> {
 
   load(): void {
     this.request?.unsubscribe();
-    this.lastStart = Date.now();
-    this.failure.set(undefined);
-    this.isFinished.set(false);
+    this.requestedAt = Date.now();
+    // Within `loadSilently`, the page keeps its record, or its error, until a record arrives.
+    const isSilent = isLoadingSilently() && this.status() !== 'loading';
+    if (!isSilent) {
+      this.failure.set(undefined);
+      this.isFinished.set(false);
+    }
     this.running.set(true);
     this.request = this.loadRecord()
-      .pipe(take(1))
+      .pipe(
+        take(1),
+        filter(value => !isSilent || (value !== undefined && value !== null)),
+      )
       .subscribe({
         next: value => {
           this.shown.set(value);
+          this.failure.set(undefined);
           this.isFinished.set(true);
         },
         complete: () => this.running.set(false),
         error: (error: unknown) => {
           this.running.set(false);
+          this.requestedAt = 0;
+          if (isSilent) return;
           this.failure.set(error);
           this.options.onError?.(error);
         },

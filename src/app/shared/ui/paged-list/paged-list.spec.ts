@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { loadSilently } from '@app/core/http/load-silently';
 import { LoadedPage, PagedList, PageRequest, nextPageNumber } from './paged-list';
 
 type Answer = Subject<LoadedPage<string, number>>;
@@ -126,7 +127,7 @@ describe('PagedList', () => {
     calls[1].answer.next({ rows: rows('b', 9), next: 3 });
     const old = list.rows();
 
-    list.refreshSilently();
+    loadSilently(() => list.refresh());
     calls[2].answer.next({ rows: rows('c', 9), next: 2 });
     expect([list.rows(), list.complete()]).toEqual([old, true]);
     calls[3].answer.error(new Error('refused'));
@@ -137,7 +138,7 @@ describe('PagedList', () => {
       true,
     ]);
 
-    list.refreshSilently();
+    loadSilently(() => list.refresh());
     // The user reaches the end of the list meanwhile: the next page follows the refresh.
     list.loadMore();
     calls[4].answer.next({ rows: rows('d', 9), next: 2 });

@@ -1,15 +1,12 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, of, switchMap, take } from 'rxjs';
-import type { RequestOptions } from '@app/core/http/api-http-client';
-import { loadSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 
 export interface PageRequest<Cursor> {
   /** The user's search text. Empty if the user isn't searching. */
   keyword: string;
   /** Which page to load: the `next` of the page before it. Absent for the first page. */
   after?: Cursor;
-  /** Options for the HTTP request. Only `refreshSilently` sets them. */
-  options?: RequestOptions;
 }
 
 export interface LoadedPage<Row, Cursor> {
@@ -66,8 +63,9 @@ export class PagedList<Row, Cursor = number> {
    */
   private isNextPageWanted = false;
   private isRefreshing = false;
-  private isRefreshingSilently = false;
-  private lastStart = 0;
+  /** True while the list loads again within `loadSilently`. Its state stays as it was. */
+  private isRenewing = false;
+  private requestedAt = 0;
 
   readonly rows = this.shown.asReadonly();
   readonly keyword = this.searched.asReadonly();
@@ -87,8 +85,8 @@ export class PagedList<Row, Cursor = number> {
     return this.state() === 'loaded' ? 'empty' : 'loading';
   });
 
-  /** When the first page was last requested, in milliseconds since 1970. */
-  readonly requestedAt = (): number => this.lastStart;
+  /** When the first page was requested, in milliseconds since 1970. 0 if that failed. */
+  readonly loadedAt = (): number => this.requestedAt;
 
   constructor(
     private readonly load: (request: PageRequest<Cursor>) => Observable<LoadedPage<Row, Cursor>>,
@@ -108,45 +106,13 @@ export class PagedList<Row, Cursor = number> {
 
   /** Loads the first page again. The old rows stay visible until the response arrives. */
   refresh(): void {
-    this.fetch([]);
-  }
-
-  /**
-   * Loads as many rows again as the list shows, after the user has returned to the app. The list stays as it
-   * is until they have arrived, also if that fails.
-   */
-  refreshSilently(): void {
-    if (this.isNew()) return;
-    // The phone may have interrupted the running request.
-    if (!this.complete()) return this.refresh();
-    const wanted = Math.max(this.shown().length, this.enough);
-    const loadFrom = (before: readonly Row[], after?: Cursor): Observable<LoadedPage<Row, Cursor>> =>
-      loadSilently(options => this.load({ keyword: this.searched(), after, options }).pipe(take(1))).pipe(
-        switchMap(({ rows, next }) => {
-          const all = [...before, ...rows];
-          return all.length < wanted && next !== undefined ? loadFrom(all, next) : of({ rows: all, next });
-        }),
-      );
-    const request = this.startRequest();
-    this.isRefreshingSilently = true;
-    this.isNextPageWanted = false;
-    request.add(
-      loadFrom([]).subscribe({
-        next: page => {
-          this.isRefreshingSilently = false;
-          this.failure.set(undefined);
-          this.add([], page);
-        },
-        error: () => {
-          this.isRefreshingSilently = false;
-          if (this.isNextPageWanted) this.loadMore();
-        },
-      }),
-    );
+    // If a request is running, the phone may have interrupted it. It then starts again.
+    if (isLoadingSilently() && this.complete() && !this.isNew()) this.renew();
+    else this.fetch([]);
   }
 
   loadMore(): void {
-    if (this.isRefreshingSilently) {
+    if (this.isRenewing) {
       this.isNextPageWanted = true;
       return;
     }
@@ -158,7 +124,7 @@ export class PagedList<Row, Cursor = number> {
 
   clear(): void {
     this.request?.unsubscribe();
-    this.isRefreshingSilently = false;
+    this.isRenewing = false;
     this.searched.set('');
     this.shown.set([]);
     this.next.set(undefined);
@@ -180,9 +146,42 @@ export class PagedList<Row, Cursor = number> {
    */
   private startRequest(after?: Cursor): Subscription {
     this.request?.unsubscribe();
-    this.isRefreshingSilently = false;
-    if (after === undefined) this.lastStart = Date.now();
+    this.isRenewing = false;
+    if (after === undefined) this.requestedAt = Date.now();
     return (this.request = new Subscription());
+  }
+
+  /**
+   * Loads as many rows as the list shows, so that the user keeps the position. The list stays as it is until
+   * all have arrived, also if that fails.
+   */
+  private renew(): void {
+    const wanted = Math.max(this.shown().length, this.enough);
+    const loadFrom = (before: readonly Row[], after?: Cursor): Observable<LoadedPage<Row, Cursor>> =>
+      this.load({ keyword: this.searched(), after }).pipe(
+        take(1),
+        switchMap(({ rows, next }) => {
+          const all = [...before, ...rows];
+          return all.length < wanted && next !== undefined ? loadFrom(all, next) : of({ rows: all, next });
+        }),
+      );
+    const request = this.startRequest();
+    this.isRenewing = true;
+    this.isNextPageWanted = false;
+    request.add(
+      loadFrom([]).subscribe({
+        next: page => {
+          this.isRenewing = false;
+          this.failure.set(undefined);
+          this.add([], page);
+        },
+        error: () => {
+          this.isRenewing = false;
+          this.requestedAt = 0;
+          if (this.isNextPageWanted) this.loadMore();
+        },
+      }),
+    );
   }
 
   private fetch(before: readonly Row[], after?: Cursor): void {
@@ -200,6 +199,7 @@ export class PagedList<Row, Cursor = number> {
         .subscribe({
           next: page => this.add(before, page),
           error: (error: unknown) => {
+            if (after === undefined) this.requestedAt = 0;
             this.failure.set(error);
             this.failedFurther.set(after !== undefined);
             this.state.set('failed');

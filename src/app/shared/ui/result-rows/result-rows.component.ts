@@ -40,6 +40,11 @@ import { FoundCountComponent } from '../found-count/found-count.component';
 })
 export class ResultRowsComponent<T> {
   readonly items = input.required<readonly T[]>();
+  /**
+   * What the user has chosen for the order and the filters. If it changes, the list scrolls to its top. If only
+   * the items change, because newer ones have loaded, the list keeps its place.
+   */
+  readonly order = input.required<unknown>();
   /** The height of a row including the gap above it, in px. Must match the styles of the row. */
   readonly rowHeight = input(108);
   readonly errorStatus = input<string>();
@@ -61,9 +66,9 @@ export class ResultRowsComponent<T> {
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
 
   constructor() {
-    // Scrolls to the top when the results change or are sorted again.
     effect(() => {
-      this.items();
+      this.order();
+      this.errorStatus();
       this.scroller().nativeElement.scrollTop = 0;
     });
   }

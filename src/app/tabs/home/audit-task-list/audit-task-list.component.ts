@@ -1,9 +1,19 @@
-import { Component, WritableSignal, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import {
+  Component,
+  WritableSignal,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import {
   EMPTY,
   Observable,
   catchError,
+  defaultIfEmpty,
   defer,
   filter,
   forkJoin,
@@ -20,11 +30,9 @@ import { AuthorizationAuditionService } from '@app/approval/authorization-auditi
 import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
 import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/records';
 import type { RequestDecisionService } from '@app/approval/sheet-audition';
-import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { ActiveSlideDirective } from '../active-slide.directive';
-import type { HomeRefresh } from '../home-refresh';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
 import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
 
@@ -45,7 +53,9 @@ export class AuditTaskListComponent {
   private readonly approvals = inject(ApprovalHttpService);
   private readonly authorizations = inject(AuthorizeHttpService);
 
-  readonly refresh = input.required<Observable<HomeRefresh>>();
+  readonly refresh = input.required<Observable<boolean>>();
+  /** Emits if the cards fail to load. The section then keeps the old ones. */
+  readonly failed = output<void>();
 
   readonly authorizeList = signal<AuthorizeSheet[]>([]);
   readonly approvalList = signal<ApprovalSheet[]>([]);
@@ -82,7 +92,7 @@ export class AuditTaskListComponent {
             ? refresh$.pipe(
                 filter(isWanted => !!isWanted),
                 startWith(true),
-                switchMap(kind => this.fetch(kind === 'silent')),
+                switchMap(() => this.fetch()),
               )
             : defer(() => this.clear()),
         ),
@@ -105,29 +115,28 @@ export class AuditTaskListComponent {
     return EMPTY;
   }
 
-  private fetch(isSilent: boolean): Observable<unknown> {
-    return this.audition.getApprovalAndAuthorizeToAuditNumber(isSilent).pipe(
+  private fetch(): Observable<unknown> {
+    return this.audition.getApprovalAndAuthorizeToAuditNumber().pipe(
       switchMap(({ approvalToAuditNum = 0, authorizeToAuditNum = 0 }) =>
         forkJoin([
           this.load(authorizeToAuditNum, this.authorizeList(), pageSize => {
             const query = { authorizeSheetHandleStatus: 'WaitHandle' as const, pageSize };
-            return loadSilentlyIf(isSilent, options =>
-              this.authorizations.getAuthorizeSheetToAuditPageList(query, undefined, options),
-            );
+            return this.authorizations.getAuthorizeSheetToAuditPageList(query);
           }),
           this.load(approvalToAuditNum, this.approvalList(), pageSize => {
             const query = { waitingAudited: true, pageSize };
-            return loadSilentlyIf(isSilent, options =>
-              this.approvals.getApprovalToAuditPageList(query, undefined, options),
-            );
+            return this.approvals.getApprovalToAuditPageList(query);
           }),
         ]),
       ),
+      // Nothing has arrived: the app has counted by itself, and failed.
+      defaultIfEmpty([undefined, undefined]),
       // Update both lists at the same time. If the authorisations came later, they would push away the card
       // that the user is looking at.
       tap(([authorizations, approvals]) => {
         if (authorizations) this.authorizeList.set(authorizations);
         if (approvals) this.approvalList.set(approvals);
+        if (!authorizations || !approvals) this.failed.emit();
       }),
     );
   }

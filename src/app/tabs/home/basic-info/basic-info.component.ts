@@ -1,11 +1,10 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { AsyncPipe } from '@angular/common';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, catchError, filter, startWith, switchMap, take, takeUntil, tap } from 'rxjs';
 import { RoleService } from '@app/auth/role.service';
 import { DefaultLoginUser, travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { loadSilentlyIf } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { Analytics } from '@app/core/reporting/analytics';
@@ -18,7 +17,6 @@ import { injectToday } from '@app/shared/format/dates/inject-today';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
-import type { HomeRefresh } from '../home-refresh';
 import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
 
 /** Section of the home page with the user's name and organisation, and the number of unpaid orders. */
@@ -37,7 +35,9 @@ export class BasicInfoComponent {
   private readonly windows = inject(PopWindowService);
   private readonly watchPage = injectPageWatch();
 
-  readonly refresh = input.required<Observable<HomeRefresh>>();
+  readonly refresh = input.required<Observable<boolean>>();
+  /** Emits if the number of unpaid orders fails to load. The section then keeps the last one. */
+  readonly failed = output<void>();
 
   private readonly day = injectToday();
   protected readonly today = computed(() => DateUtils.getNianYueRiDate(this.day()));
@@ -65,13 +65,13 @@ export class BasicInfoComponent {
       .pipe(
         switchMap(refresh => refresh.pipe(startWith(true))),
         filter(isWanted => !!isWanted),
-        // If the number of unpaid orders fails to load, keep showing the last one.
-        switchMap(kind =>
-          loadSilentlyIf(kind === 'silent', options =>
-            this.orders.getUnPaidOrderCount(undefined, undefined, options),
-          ).pipe(
+        switchMap(() =>
+          this.orders.getUnPaidOrderCount().pipe(
             takeUntil(sessionChange$),
-            catchError(() => EMPTY),
+            catchError(() => {
+              this.failed.emit();
+              return EMPTY;
+            }),
           ),
         ),
         takeUntilDestroyed(),

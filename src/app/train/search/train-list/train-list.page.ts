@@ -78,8 +78,8 @@ export class TrainListPageComponent {
     void inject(DeviceStatusBar).useDefaultStyle();
     const { list } = this;
     searchOnReturn({
-      search: () => list.query(list.selectedDate(), true),
-      searchedAt: list.searchedAt,
+      search: () => list.query(),
+      loadedAt: list.loadedAt,
       day: list.selectedDate,
     });
   }

@@ -11,7 +11,7 @@ import {
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
-import { loadSilentlyIf } from '@app/core/http/load-silently';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -74,10 +74,10 @@ export class TrainListService {
   /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
-  private readonly searches = new Subject<{ request?: TrainSearchRequest; isSilent: boolean }>();
-  private lastSearch = 0;
-  /** When the list has last searched, in milliseconds since 1970. */
-  readonly searchedAt = (): number => this.lastSearch;
+  private readonly searches = new Subject<TrainSearchRequest | undefined>();
+  private searchedAt = 0;
+  /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
+  readonly loadedAt = (): number => this.searchedAt;
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
   /** The filter groups of the loaded trains. The filter panel changes these objects directly. */
   private currentFilterParams: SearchFilterGroup[] = [];
@@ -85,7 +85,7 @@ export class TrainListService {
   /**
    * The filters that the list uses. Changes in the open filter panel have no effect until they are confirmed.
    */
-  private readonly filters = signal<readonly SearchFilterGroup[]>([]);
+  readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
     filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
       ...train,
@@ -104,7 +104,7 @@ export class TrainListService {
   constructor() {
     this.searches
       .pipe(
-        switchMap(({ request, isSilent }) => (request ? this.search(request, isSilent) : EMPTY)),
+        switchMap(request => (request ? this.search(request) : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
@@ -121,17 +121,20 @@ export class TrainListService {
       });
   }
 
-  /** With `isSilent`, a failure opens no error popup: the list shows it. */
-  query(day = this.selectedDate(), isSilent = false): void {
+  /** Within `loadSilently`, the list keeps its trains until newer ones of the same day arrive. */
+  query(day = this.selectedDate()): void {
     const context = this.searchContext();
     if (!context) return;
-    this.lastSearch = Date.now();
+    this.searchedAt = Date.now();
     // If the chosen day is over, search for today. That happens if the page stayed open overnight, or if the
     // search was stored on an earlier day.
     this.today.set(chineseToday());
     const trainDate = day < this.today() ? this.today() : day;
+    if (!isLoadingSilently() || trainDate !== this.selectedDate()) {
+      this.searchResult.set(undefined);
+      this.searchStatus.set({ key: 'loading' });
+    }
     this.selectedDate.set(trainDate);
-    this.searchResult.set(undefined);
     const firstSale = dayjs(trainDate).subtract(this.daysOnSale() - 1, 'day');
     if (firstSale.isAfter(this.today())) {
       // The tickets aren't on sale yet. The calendar doesn't offer such a day, but a travel approval may.
@@ -140,10 +143,9 @@ export class TrainListService {
         message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
         isFinal: true,
       });
-      return this.searches.next({ isSilent });
+      return this.searches.next(undefined);
     }
-    this.searchStatus.set({ key: 'loading' });
-    this.searches.next({ request: searchRequestOf(context, trainDate), isSilent });
+    this.searches.next(searchRequestOf(context, trainDate));
   }
 
   /** Called when the page is shown. Searches again if an order for one of the listed trains was refused. */
@@ -218,11 +220,14 @@ export class TrainListService {
     this.onSelectedDateChange(context.trainDate);
   }
 
-  private search(request: TrainSearchRequest, isSilent: boolean): Observable<TrainSearchResult> {
-    return loadSilentlyIf(isSilent, options => this.http.search(request, undefined, options)).pipe(
+  private search(request: TrainSearchRequest): Observable<TrainSearchResult> {
+    return this.http.search(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('search', error);
         const isNothingFound = isBusinessError(error) && error.code === 1;
+        if (!isNothingFound) this.searchedAt = 0;
+        if (isLoadingSilently() && this.searchResult() && !isNothingFound) return EMPTY;
+        this.searchResult.set(undefined);
         const message = isBusinessError(error) && !isNothingFound ? error.message : undefined;
         this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
         return EMPTY;
@@ -234,6 +239,8 @@ export class TrainListService {
     const trains = (result?.trainInfoList ?? []).map(completedTrain);
     this.searchResult.set({ ...result, trainInfoList: trains });
     this.searchStatus.set(undefined);
+    // The user keeps the filters.
+    if (isLoadingSilently() && this.currentFilterParams.length) return;
     const context = this.searchContext();
     if (context?.isChangeOrder) {
       this.filters.set([]);

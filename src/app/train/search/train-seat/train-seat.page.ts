@@ -43,8 +43,8 @@ export class TrainSeatPage {
   constructor() {
     const { seats } = this;
     searchOnReturn({
-      search: () => void seats.searchAgain(true),
-      searchedAt: seats.searchedAt,
+      search: () => void seats.searchAgain(),
+      loadedAt: seats.loadedAt,
       day: () => seats.searchContext()?.trainDate ?? '',
     });
   }

@@ -6,7 +6,7 @@ import { LoadingService, backAllowed } from '@app/core/feedback/loading.service'
 import { ToastService } from '@app/core/feedback/toast.service';
 import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -90,9 +90,9 @@ export class TrainSeatService {
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
   private isSearching = false;
-  private lastSearch = Date.now();
-  /** When the tickets were last searched, in milliseconds since 1970. */
-  readonly searchedAt = (): number => this.lastSearch;
+  private searchedAt = Date.now();
+  /** When the tickets were last searched, in milliseconds since 1970. 0 if that failed. */
+  readonly loadedAt = (): number => this.searchedAt;
 
   constructor() {
     this.agents.setup();
@@ -115,25 +115,22 @@ export class TrainSeatService {
 
   /**
    * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
-   * back to the train list, which searches again. If the request fails, also goes back, but with `isSilent`
-   * the page stays as it is, without an error popup.
+   * back to the train list, which searches again. If the request fails, also goes back. Within `loadSilently`,
+   * the page stays as it is until the response arrives, also if the request fails.
    */
-  async searchAgain(isSilent = false): Promise<void> {
+  async searchAgain(): Promise<void> {
     const context = this.searchContext();
     if (!context || this.isSearching) return;
     // The train has left on an earlier day. The train list continues with today.
     if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
     this.isSearching = true;
-    this.lastSearch = Date.now();
+    this.searchedAt = Date.now();
     const isPageActive = this.watchPage();
-    const search$ = this.http.search(
-      searchRequestOf(context, context.trainDate),
-      undefined,
-      isSilent ? skipErrorPopup('all') : undefined,
-    );
+    const isSilent = isLoadingSilently();
+    const search$ = this.http.search(searchRequestOf(context, context.trainDate));
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
-        this.loading.cover('正在查询...', search$, backAllowed),
+        isSilent ? search$ : this.loading.cover('正在查询...', search$, backAllowed),
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
@@ -141,6 +138,7 @@ export class TrainSeatService {
       }
     } catch (error) {
       this.logger.warn('enter', error);
+      this.searchedAt = 0;
       if (isSilent && !isBusinessError(error)) return;
     } finally {
       this.isSearching = false;
