@@ -28,7 +28,7 @@ import type {
 } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
 import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
-import { searchRequestOf } from '../search-request';
+import { isNoTrainFound, searchRequestOf } from '../search-request';
 import { TrainCalendarHelper } from '../train-calendar-helper';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { completedTrain } from '../train-tickets';
@@ -79,12 +79,10 @@ export class TrainListService {
   /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
   readonly loadedAt = (): number => this.searchedAt;
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
-  /** The filter groups of the loaded trains. The filter panel changes these objects directly. */
+  /** The filter groups of the loaded trains. The open filter panel changes a copy of them. */
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
-  /**
-   * The filters that the list uses. Changes in the open filter panel have no effect until they are confirmed.
-   */
+  /** The filters that the list uses. */
   readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
     filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
@@ -173,13 +171,15 @@ export class TrainListService {
 
   showFilterBoard(): void {
     const trains = this.searchResult()?.trainInfoList;
-    if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
+    if (this.currentFilterParams.length) {
+      return this.filterSource.set(structuredClone(this.currentFilterParams));
+    }
     if (!trains) return;
     const groups = createFilterSource(trains);
     // If the search found no trains, the filter panel has no stations and seats to choose from. Don't store
     // such a panel: the next search, for example on another day, would keep it instead of creating a new one.
     if (trains.length) this.currentFilterParams = groups;
-    this.filterSource.set(groups);
+    this.filterSource.set(structuredClone(groups));
   }
 
   cancelFilter(): void {
@@ -224,9 +224,12 @@ export class TrainListService {
     return this.http.search(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('search', error);
-        const isNothingFound = isBusinessError(error) && error.code === 1;
-        if (!isNothingFound) this.searchedAt = 0;
-        if (isLoadingSilently() && this.searchResult() && !isNothingFound) return EMPTY;
+        const isNothingFound = isNoTrainFound(error);
+        if (!isNothingFound) {
+          this.searchedAt = 0;
+          // A request of the user has removed the old trains. Only `loadSilently` has kept them.
+          if (this.searchResult()) return EMPTY;
+        }
         this.searchResult.set(undefined);
         const message = isBusinessError(error) && !isNothingFound ? error.message : undefined;
         this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
@@ -237,10 +240,11 @@ export class TrainListService {
 
   private processQueryResult(result: TrainSearchResult): void {
     const trains = (result?.trainInfoList ?? []).map(completedTrain);
+    // The list has loaded by itself: the filters, and an open filter panel, stay as they are.
+    const keepsFilters = !!this.searchResult() && this.currentFilterParams.length > 0;
     this.searchResult.set({ ...result, trainInfoList: trains });
     this.searchStatus.set(undefined);
-    // The user keeps the filters.
-    if (isLoadingSilently() && this.currentFilterParams.length) return;
+    if (keepsFilters) return;
     const context = this.searchContext();
     if (context?.isChangeOrder) {
       this.filters.set([]);

@@ -4,7 +4,6 @@ import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
@@ -23,7 +22,7 @@ import { Train12306AccountService } from '../../rail-account/train-12306-account
 import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import type { TrainInfo, TrainSearchContext, TrainTicket } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
-import { searchRequestOf } from '../search-request';
+import { isNoTrainFound, searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { completedTrain } from '../train-tickets';
 
@@ -80,6 +79,7 @@ export class TrainSeatService {
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
+  readonly seatTypes = computed(() => this.tickets().map(({ seatType }) => seatType));
   /** The seat classes that the user has opened to see the ways to book them. */
   readonly openSeats = signal<ReadonlySet<string>>(new Set());
 
@@ -91,7 +91,7 @@ export class TrainSeatService {
   private isBooking = false;
   private isSearching = false;
   private searchedAt = Date.now();
-  /** When the tickets were last searched, in milliseconds since 1970. 0 if that failed. */
+  /** When the page got its tickets, in milliseconds since 1970. */
   readonly loadedAt = (): number => this.searchedAt;
 
   constructor() {
@@ -116,7 +116,7 @@ export class TrainSeatService {
   /**
    * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
    * back to the train list, which searches again. If the request fails, also goes back. Within `loadSilently`,
-   * the page stays as it is until the response arrives, also if the request fails.
+   * the tickets stay visible until the response arrives, and if the request fails.
    */
   async searchAgain(): Promise<void> {
     const context = this.searchContext();
@@ -124,7 +124,6 @@ export class TrainSeatService {
     // The train has left on an earlier day. The train list continues with today.
     if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
     this.isSearching = true;
-    this.searchedAt = Date.now();
     const isPageActive = this.watchPage();
     const isSilent = isLoadingSilently();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
@@ -134,16 +133,19 @@ export class TrainSeatService {
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
+        this.searchedAt = Date.now();
         return this.searchContext.set({ ...context, queryId, trainInfo: completedTrain(trainInfo) });
       }
     } catch (error) {
       this.logger.warn('enter', error);
-      this.searchedAt = 0;
-      if (isSilent && !isBusinessError(error)) return;
+      if (isSilent && !isNoTrainFound(error)) return;
     } finally {
       this.isSearching = false;
     }
-    if (isPageActive()) await this.router.navigateBack('train-list', '', true);
+    // The login for 12306 may be open: the booking then finds out whether the train still has seats.
+    if (!isPageActive() || this.isBooking) return;
+    await this.router.navigateBack('train-list', '', true);
+    if (isSilent) void this.toast.showToast('该车次暂时无法购买，请重新选择');
   }
 
   getInterfaceSwitch(): void {
