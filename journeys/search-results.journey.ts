@@ -68,7 +68,7 @@ const nextDay = (page: Page) => front(page).locator('orvo-app-date-pick-bar .sel
 
 async function openList(page: Page, list: List): Promise<void> {
   await list.open(page, user);
-  await expect(rowsOf(page, list).first()).toBeVisible();
+  await expect.poll(() => countOf(page)).toBeGreaterThan(0);
 }
 
 /** Selects an option in the open filter panel. */

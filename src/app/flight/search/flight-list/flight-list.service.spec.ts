@@ -223,3 +223,19 @@ it('warns of old prices only while the user sees the page', () => {
   vi.advanceTimersByTime(tenMinutes);
   expect(alert).toHaveBeenCalledTimes(1);
 });
+
+it('warns of old prices ten minutes after the search, also if the phone was asleep, but not at the return', () => {
+  const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  page.dispatchEvent(new Event('ionViewDidEnter'));
+  leaveFor(6);
+  vi.advanceTimersByTime(4 * 60_000);
+  expect(alert).toHaveBeenCalledTimes(1);
+
+  list.searchFlights();
+  // The calendar delays the new search.
+  const calendar = document.body.appendChild(document.createElement('ion-modal'));
+  leaveFor(11);
+  vi.advanceTimersByTime(10 * 60_000);
+  expect(alert).toHaveBeenCalledTimes(1);
+  calendar.remove();
+});

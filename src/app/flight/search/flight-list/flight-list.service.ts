@@ -254,7 +254,7 @@ export class FlightListService {
       catchError((error: unknown) => {
         this.logger.warn('searchFlights', error);
         this.searchedAt = 0;
-        // A request of the user has removed the old flights. Only `loadSilently` has kept them.
+        // True if the list has loaded by itself, and still shows the old flights.
         if (this.hasAnswer()) this.priceAlert.resetRefreshTimer();
         else this.searchStatus.set(errorStatusOf(error));
         return EMPTY;

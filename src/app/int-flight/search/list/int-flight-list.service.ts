@@ -240,7 +240,7 @@ export class IntFlightListService {
       catchError((error: unknown) => {
         this.logger.warn('sendRequest', error);
         this.searchedAt = 0;
-        // A request of the user has removed the old flights. Only `loadSilently` has kept them.
+        // True if the list has loaded by itself, and still shows the old flights.
         if (this.hasAnswer()) return EMPTY;
         const isRefused = isBusinessError(error);
         this.isExpired = isRefused && error.code === expired;

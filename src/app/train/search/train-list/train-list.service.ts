@@ -227,7 +227,7 @@ export class TrainListService {
         const isNothingFound = isNoTrainFound(error);
         if (!isNothingFound) {
           this.searchedAt = 0;
-          // A request of the user has removed the old trains. Only `loadSilently` has kept them.
+          // The list has loaded by itself, and still shows the old trains.
           if (this.searchResult()) return EMPTY;
         }
         this.searchResult.set(undefined);
@@ -240,8 +240,9 @@ export class TrainListService {
 
   private processQueryResult(result: TrainSearchResult): void {
     const trains = (result?.trainInfoList ?? []).map(completedTrain);
-    // The list has loaded by itself: the filters, and an open filter panel, stay as they are.
-    const keepsFilters = !!this.searchResult() && this.currentFilterParams.length > 0;
+    // A request of the user has removed the old trains. If they are still there, the list has loaded by itself,
+    // and keeps its filters.
+    const keepsFilters = !!this.searchResult()?.trainInfoList.length;
     this.searchResult.set({ ...result, trainInfoList: trains });
     this.searchStatus.set(undefined);
     if (keepsFilters) return;
