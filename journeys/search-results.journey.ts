@@ -30,6 +30,8 @@ interface List {
   row: string;
   /** The end of the path of its request. */
   request: string;
+  /** A button that sorts the list in another order. */
+  sorting: string;
   /** A filter group and one of its options. Most rows have it. */
   filter: [group: string, option: string];
   /** The end of the URL of the page that a tap on a row opens. */
@@ -40,6 +42,7 @@ const lists: Record<string, List> = {
     open: openTrains,
     row: 'app-train-list-item',
     request: 'train/search',
+    sorting: '价格',
     filter: ['坐席类型', '二等座'],
     next: /train-seat$/,
   },
@@ -47,6 +50,7 @@ const lists: Record<string, List> = {
     open: flights.openFlights,
     row: 'app-flight-list-item',
     request: 'flight/searchFlights',
+    sorting: '价格',
     filter: ['仅看直飞', '仅看直飞'],
     next: /bunks$/,
   },
@@ -54,6 +58,7 @@ const lists: Record<string, List> = {
     open: openAbroad,
     row: 'app-int-flight-item',
     request: 'search/searchFlights',
+    sorting: '时间',
     filter: ['仅看直飞', '仅看直飞'],
     next: /bunk-list$/,
   },
@@ -112,7 +117,7 @@ async function remove(page: Page, { request }: List, number: string): Promise<vo
 const numberIn = (text: string) => /\b([GDK]\d+|[A-Z][A-Z\d]\d{3,4}|\d[A-Z]\d{3,4})\b(?!\()/.exec(text)![0];
 
 for (const [name, list] of Object.entries(lists)) {
-  test(`the list of ${name} keeps its filter and place, also if newer results get lost or the login has expired`, async ({
+  test(`the list of ${name} keeps its filter, order and place, also if newer results get lost or the login has expired`, async ({
     page,
     gateway,
     troubles,
@@ -125,6 +130,7 @@ for (const [name, list] of Object.entries(lists)) {
     await confirm(page);
     await expect.poll(() => countOf(page)).toBeLessThan(total);
     const filtered = await countOf(page);
+    await button(page, list.sorting).click();
     const first = numberIn(await rowsOf(page, list).first().innerText());
     await scroller(page).evaluate(element => (element.scrollTop = 250));
     await expect.poll(async () => (await visibleRows(page, list))[0].text).not.toContain(first);

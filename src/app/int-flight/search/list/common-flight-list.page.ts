@@ -79,7 +79,7 @@ export class CommonFlightListPage {
     const { list } = this;
     searchOnReturn({
       search: () => list.query(),
-      loadedAt: list.loadedAt,
+      loadedAt: () => list.searchedAt,
       // In the list of return flights, the day of the outbound flight passes first.
       day: () => list.pageData()?.params.departureDates[0] ?? '',
       today: list.today,

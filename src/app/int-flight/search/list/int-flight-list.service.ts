@@ -54,9 +54,8 @@ export class IntFlightListService {
   /** The gateway's message that explains why it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
-  private searchedAt = 0;
   /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
-  readonly loadedAt = (): number => this.searchedAt;
+  searchedAt = 0;
   /** The current day at the place of departure. */
   readonly today = (): string => todayAt(this.pageData()?.params.departure);
 

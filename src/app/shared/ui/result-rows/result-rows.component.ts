@@ -75,7 +75,8 @@ export class ResultRowsComponent<T extends Row> {
       const first = Math.floor(scroller.scrollTop / this.rowHeight());
       // Trains that have left are missing in the new result, so the next ones move up.
       const index = shown[first] ? items.findIndex(item => idOf(item) === idOf(shown[first])) : -1;
-      if (index >= 0) scroller.scrollTop += (index - first) * this.rowHeight();
+      // On iPhones, setting the same position again would stop a list that still scrolls.
+      if (index >= 0 && index !== first) scroller.scrollTop += (index - first) * this.rowHeight();
       shown = items;
     });
     effect(() => {

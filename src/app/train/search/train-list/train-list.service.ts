@@ -75,9 +75,8 @@ export class TrainListService {
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
   private readonly searches = new Subject<TrainSearchRequest | undefined>();
-  private searchedAt = 0;
   /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
-  readonly loadedAt = (): number => this.searchedAt;
+  searchedAt = 0;
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
   /** The filter groups of the loaded trains. The open filter panel changes a copy of them. */
   private currentFilterParams: SearchFilterGroup[] = [];

@@ -90,9 +90,8 @@ export class TrainSeatService {
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
   private isSearching = false;
-  private searchedAt = Date.now();
   /** When the page got its tickets, in milliseconds since 1970. */
-  readonly loadedAt = (): number => this.searchedAt;
+  loadedAt = Date.now();
 
   constructor() {
     this.agents.setup();
@@ -133,7 +132,7 @@ export class TrainSeatService {
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
-        this.searchedAt = Date.now();
+        this.loadedAt = Date.now();
         return this.searchContext.set({ ...context, queryId, trainInfo: completedTrain(trainInfo) });
       }
     } catch (error) {
