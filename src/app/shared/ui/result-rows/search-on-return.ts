@@ -19,6 +19,7 @@ interface ResultList {
 
 /** After this time, the prices and seats of a search result may no longer be right. */
 const minutes = 10;
+export const isResultOld = (searchedAt: number): boolean => Date.now() - searchedAt > minutes * 60_000;
 
 /**
  * Searches again when the user returns to the list, if its result is old, or if its day has passed. A list of
@@ -36,7 +37,7 @@ export function searchOnReturn(list: ResultList): void {
     reload: () => {
       const wasOver = isDayOver();
       // If the search for return flights has just failed, the outbound flight is still valid.
-      if (openOutboundList && (wasOver || Date.now() - openedAt > minutes * 60_000)) {
+      if (openOutboundList && (wasOver || isResultOld(openedAt))) {
         void openOutboundList().then(() => toast.showToast('去程报价已过期，请重新选择'));
         return;
       }

@@ -77,7 +77,7 @@ export class TrainListService {
   private readonly searches = new Subject<TrainSearchRequest | undefined>();
   /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
   searchedAt = 0;
-  private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
+  private readonly searchResult = signal<(TrainSearchResult & { foundAt: number }) | undefined>(undefined);
   /** The filter groups of the loaded trains. The open filter panel changes a copy of them. */
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
@@ -209,6 +209,7 @@ export class TrainListService {
       ...context,
       trainDate: this.selectedDate(),
       queryId: result.queryId,
+      foundAt: result.foundAt,
       trainInfo: structuredClone(train),
     });
     void this.router.pushBeside('train-seat');
@@ -242,7 +243,7 @@ export class TrainListService {
     // A request of the user has removed the old trains. If they are still there, the list has loaded by itself,
     // and keeps its filters.
     const keepsFilters = !!this.searchResult()?.trainInfoList.length;
-    this.searchResult.set({ ...result, trainInfoList: trains });
+    this.searchResult.set({ ...result, trainInfoList: trains, foundAt: Date.now() });
     this.searchStatus.set(undefined);
     if (keepsFilters) return;
     const context = this.searchContext();

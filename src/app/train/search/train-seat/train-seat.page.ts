@@ -46,7 +46,7 @@ export class TrainSeatPage {
     const { seats } = this;
     searchOnReturn({
       search: () => void seats.searchAgain(),
-      loadedAt: () => seats.loadedAt,
+      loadedAt: seats.loadedAt,
       day: () => seats.searchContext()?.trainDate ?? '',
     });
   }

@@ -5,12 +5,13 @@ import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { isLoadingSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
+import { isResultOld } from '@app/shared/ui/result-rows/search-on-return';
 import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import {
   type ProductSwitch,
@@ -90,8 +91,7 @@ export class TrainSeatService {
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
   private isSearching = false;
-  /** When the page got its tickets, in milliseconds since 1970. */
-  loadedAt = Date.now();
+  readonly loadedAt = (): number => this.searchContext()?.foundAt ?? 0;
 
   constructor() {
     this.agents.setup();
@@ -106,10 +106,14 @@ export class TrainSeatService {
       });
   }
 
-  /** Called when the page is shown. After a refused order, the search result may be out of date. */
+  /**
+   * Called when the page is shown. The search result may be out of date after a refused order, or if the user has
+   * chosen the train from an old list while that was loading again.
+   */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
     if (context && this.orders.isRefused(context.queryId)) await this.searchAgain();
+    else if (isResultOld(this.loadedAt())) await loadSilently(() => this.searchAgain());
   }
 
   /**
@@ -132,8 +136,8 @@ export class TrainSeatService {
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
-        this.loadedAt = Date.now();
-        return this.searchContext.set({ ...context, queryId, trainInfo: completedTrain(trainInfo) });
+        const found = { queryId, foundAt: Date.now(), trainInfo: completedTrain(trainInfo) };
+        return this.searchContext.set({ ...context, ...found });
       }
     } catch (error) {
       this.logger.warn('enter', error);
