@@ -22,7 +22,7 @@ export async function searchFlights(
   isRoundTrip = false,
 ): Promise<void> {
   await openHome(page, employeeId);
-  await front(page).getByRole('button', { name: '机票' }).click();
+  await front(page).getByRole('button', { name: '机票', exact: true }).click();
   for (const [end, city] of [
     [/^到达/, to],
     [/^出发/, from],

@@ -100,8 +100,8 @@ export async function openTrainOrder(
   await front(page).getByRole('button', { name: button }).waitFor();
 }
 
-/** Searches trains for the day after tomorrow, and opens the seat classes of one. */
-export async function openTrain(page: Page, employeeId: string): Promise<void> {
+/** Opens the list of trains for the day after tomorrow. */
+export async function openTrains(page: Page, employeeId: string): Promise<void> {
   await openAllDay(new Gateway(page));
   await openHome(page, employeeId);
   await store(page, 'search-train-cache', {
@@ -110,8 +110,14 @@ export async function openTrain(page: Page, employeeId: string): Promise<void> {
     trainDate: dayAfterTomorrow(),
     fromStation: beijing,
     toStation: shanghai,
+    canChangeDate: true,
   });
   await moveTo(page, '/tabs/tmc/train/train-list');
+}
+
+/** Opens the seat classes of a train of the day after tomorrow. */
+export async function openTrain(page: Page, employeeId: string): Promise<void> {
+  await openTrains(page, employeeId);
   await front(page)
     .locator('app-train-list-item')
     .filter({ hasText: /[GD]\d*1\b/ })

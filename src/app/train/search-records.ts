@@ -81,6 +81,8 @@ export interface TrainSearchContext {
   trainRule?: Partial<TrainRuleInfo>;
   /** Id of the last search result. Empty until a search has found trains. */
   queryId: string;
+  /** When the response to that search arrived, in milliseconds since 1970. */
+  foundAt?: number;
   canChangeDate?: boolean;
   /** The train that the user chose in the train list. */
   trainInfo?: TrainInfo;

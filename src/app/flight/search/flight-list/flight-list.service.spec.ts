@@ -1,7 +1,7 @@
 import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { Subject, of } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { leaveAppFor } from '@testing/absence';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -9,7 +9,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FlightAttentionHttpService } from '../../shared/flight-attention/flight-attention-http.service';
 import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
 import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
-import type { FlightListPageData, FlightRouteInfo, FlightSearchParams } from '../../shared/flight-records';
+import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { tmcFlightSearchVariant } from '../flight-search-variant';
@@ -56,7 +56,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
     return of(null);
   };
   const queryForAirports = vi.fn(() => of([]));
-  const navigateBack = vi.fn();
+  const navigateBack = vi.fn().mockResolvedValue(true);
   const alert = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -174,13 +174,16 @@ it('searches again when the user returns to an old result, or on the next day', 
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
 });
 
-it('an old list of return flights goes back: the price of the outbound flight is out of date, too', () => {
-  const outbound = { flightInfo: {} } as unknown as FlightRouteInfo;
-  const data = { ...pageData(1, '2027-01-02', '2027-01-08'), flightRoutesInfo: [outbound] };
-  const { days, navigateBack } = openList(data);
+it('a failed search for return flights is repeated, but an old result leads back to the outbound flights', () => {
+  const { list, days, navigateBack } = openList(pageData(1, '2027-01-02', '2027-01-08'));
+  const http = TestBed.inject(FlightSearchHttpService);
+  vi.spyOn(http, 'searchFlights').mockReturnValueOnce(throwError(() => new Error('lost')));
+  list.searchFlights();
+  expect([list.errorStatus(), days().length]).toEqual(['system_error', 1]);
+  leaveFor(1);
+  expect([days().length, navigateBack.mock.calls.length]).toEqual([2, 0]);
   leaveFor(11);
-  leaveFor(0);
-  expect([navigateBack.mock.calls.length, days().length]).toEqual([1, 1]);
+  expect([days().length, navigateBack.mock.calls.length]).toEqual([2, 1]);
 });
 
 it('does not use the last booking search for a ticket change', () => {
@@ -219,4 +222,20 @@ it('warns of old prices only while the user sees the page', () => {
   page.dispatchEvent(new Event('ionViewWillLeave'));
   vi.advanceTimersByTime(tenMinutes);
   expect(alert).toHaveBeenCalledTimes(1);
+});
+
+it('warns of old prices ten minutes after the search, also if the phone was asleep, but not at the return', () => {
+  const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  page.dispatchEvent(new Event('ionViewDidEnter'));
+  leaveFor(6);
+  vi.advanceTimersByTime(4 * 60_000);
+  expect(alert).toHaveBeenCalledTimes(1);
+
+  list.searchFlights();
+  // The calendar delays the new search.
+  const calendar = document.body.appendChild(document.createElement('ion-modal'));
+  leaveFor(11);
+  vi.advanceTimersByTime(10 * 60_000);
+  expect(alert).toHaveBeenCalledTimes(1);
+  calendar.remove();
 });

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, Observable, Subject, catchError, filter, merge, startWith, switchMap, timer } from 'rxjs';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf } from '@app/core/http/app-error';
 import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
@@ -40,7 +39,6 @@ export class FlightListService {
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
-  private readonly toast = inject(ToastService);
   private readonly view = inject(ListViewService);
   private readonly priceAlert = inject(PriceAlertService);
   private readonly logger = getLogger('SearchFlightPageComponent');
@@ -143,9 +141,10 @@ export class FlightListService {
       )
       .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
     searchOnReturn({
-      search: () => void this.searchAfterReturn(),
+      search: () => this.searchFlights(),
       loadedAt: () => this.searchedAt,
       day: this.selectedDate,
+      openOutboundList: this.route['isBack'] && (() => this.router.navigateBack('', '', true)),
     });
   }
 
@@ -216,18 +215,6 @@ export class FlightListService {
       });
   }
 
-  /**
-   * Called when the user returns to the list and the result is old. The price of a chosen outbound flight is even
-   * older: the list of return flights then goes back to the list of outbound flights, which searches, too.
-   */
-  private async searchAfterReturn(): Promise<void> {
-    const { tripIndex = 0, flightRoutesInfo = [] } = this.pageData() ?? {};
-    if (!tripIndex || !flightRoutesInfo.length) return this.searchFlights();
-    this.searchedAt = Date.now();
-    await this.router.navigateBack('', '', true);
-    void this.toast.showToast('去程报价已过期，请重新选择');
-  }
-
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
@@ -267,7 +254,8 @@ export class FlightListService {
       catchError((error: unknown) => {
         this.logger.warn('searchFlights', error);
         this.searchedAt = 0;
-        if (isLoadingSilently() && this.hasAnswer()) this.priceAlert.resetRefreshTimer();
+        // True if the list has loaded by itself, and still shows the old flights.
+        if (this.hasAnswer()) this.priceAlert.resetRefreshTimer();
         else this.searchStatus.set(errorStatusOf(error));
         return EMPTY;
       }),

@@ -37,9 +37,7 @@ export class ListViewService {
   isChange = false;
 
   private readonly currentFilterParams = signal<readonly SearchFilterGroup[]>([]);
-  private readonly chosenGroups = computed(() =>
-    FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
-  );
+  readonly chosenGroups = computed(() => FlightFilterHelper.getSelectedFilters(this.currentFilterParams()));
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
   /**
    * The flights with the cabin data that the rows show. Computed once for each response, not again when the
@@ -52,8 +50,6 @@ export class ListViewService {
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
-  /** Changes when the user sorts or filters the list. */
-  readonly order = computed(() => JSON.stringify([this.sortingFlag(), this.chosenGroups()]));
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
   /** The lowest price among all flights of the response, also those that a filter hides. */
   readonly lowestPrice = computed(() => lowestPriceOf(this.prepared()));
@@ -69,11 +65,11 @@ export class ListViewService {
   }
 
   show(flights: readonly FlightInfo[]): void {
+    const keepsFilters = isLoadingSilently() && (this.flights().length > 0 || this.isFilterChange());
     this.flights.set(flights);
-    // A new response resets all filters but the cabin, unless the list has loaded by itself.
-    const groups = this.freshGroups(flights);
-    if (isLoadingSilently()) copyChoices(this.chosenGroups(), groups);
-    this.apply(groups);
+    if (keepsFilters) return;
+    // A response to a search of the user resets all filters but the cabin.
+    this.apply(this.freshGroups(flights));
     if (this.filterSource()) this.showFilterBoard();
   }
 
@@ -138,16 +134,6 @@ export class ListViewService {
 
   private newGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {
     return FlightFilterSourceUtils.createFilterSource(true, flights, undefined, this.isChange);
-  }
-}
-
-/** Selects the options in `groups` that are selected in `chosen`, as far as the new flights offer them. */
-function copyChoices(chosen: readonly SearchFilterGroup[], groups: readonly SearchFilterGroup[]): void {
-  for (const { filterName, items } of chosen) {
-    const keys = items.map(({ keyValue }) => keyValue.key);
-    for (const item of groups.find(group => group.filterName === filterName)?.items ?? []) {
-      item.isSelected = keys.includes(item.keyValue.key);
-    }
   }
 }
 

@@ -1,6 +1,7 @@
 import { DestroyRef, ElementRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subject, fromEvent } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { flightPriceRefreshDelay } from '@app/core/constants/flight-lists';
@@ -15,6 +16,7 @@ export class PriceAlertService {
   private readonly logger = getLogger('SearchFlightPageComponent');
   private readonly confirmed = new Subject<void>();
   private timer?: ReturnType<typeof setTimeout>;
+  private endsAt = 0;
   private isWaiting = false;
 
   readonly confirmed$ = this.confirmed.asObservable();
@@ -52,6 +54,11 @@ export class PriceAlertService {
         this.clearRefreshTimer();
         this.left.next();
       });
+    // Phones stop the timer while the app is in the background.
+    inject(AppStatusService)
+      .onReturn()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.startTimer());
     inject(DestroyRef).onDestroy(() => this.clearRefreshTimer());
   }
 
@@ -60,19 +67,28 @@ export class PriceAlertService {
     this.clearRefreshTimer();
     this.isWaiting = !this.isInView();
     if (this.isWaiting) return;
+    this.endsAt = Date.now() + flightPriceRefreshDelay;
+    this.startTimer();
+  }
+
+  clearRefreshTimer(): void {
+    clearTimeout(this.timer);
+    this.endsAt = 0;
+    this.isWaiting = false;
+  }
+
+  private startTimer(): void {
+    clearTimeout(this.timer);
+    const rest = this.endsAt - Date.now();
+    // If the time has passed while the user was away, the list searches by itself.
+    if (rest <= 0) return;
     this.timer = setTimeout(() => {
       this.logger.debug('refresh timer');
-      // The list searches again when the user returns to the app.
       if (document.hidden) return;
       void this.alert.showAlertWithSingleButton({
         message: '航班价格有变，将为您重新查询',
         okCallback: () => this.confirmed.next(),
       });
-    }, flightPriceRefreshDelay);
-  }
-
-  clearRefreshTimer(): void {
-    clearTimeout(this.timer);
-    this.isWaiting = false;
+    }, rest);
   }
 }

@@ -78,11 +78,12 @@ export class CommonFlightListPage {
   constructor() {
     const { list } = this;
     searchOnReturn({
-      search: () => void list.searchAfterReturn(),
-      loadedAt: list.loadedAt,
+      search: () => list.query(),
+      loadedAt: () => list.searchedAt,
       // In the list of return flights, the day of the outbound flight passes first.
       day: () => list.pageData()?.params.departureDates[0] ?? '',
       today: list.today,
+      openOutboundList: list.tripIndex ? () => list.openOutboundList() : undefined,
     });
   }
 

@@ -159,13 +159,6 @@ it('an outbound flight that has expired is searched again before its return', as
   expect(data.research).toHaveBeenCalledOnce();
 });
 
-it('an old list of return flights goes back: the price of the outbound flight is out of date, too', () => {
-  const route = { flightsId: 'a', flightId: 'b', routeId: 'c' };
-  const { list, sent, router } = open(search(1, { queryInfo: [{ route }] }));
-  void list.searchAfterReturn();
-  expect([sent.length, router.backToPath.mock.calls]).toEqual([1, [['flight/list', 0]]]);
-});
-
 it('without a search the list goes back, and without an outbound flight it sends no request', () => {
   const opened = open(undefined);
   expect(opened.router.back).toHaveBeenCalledWith(true);

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith, switchMap } from 'rxjs';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
 import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
@@ -33,7 +32,6 @@ export class IntFlightListService {
   private readonly search = inject(CommonFlightSearchService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
-  private readonly toast = inject(ToastService);
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly logger = getLogger('IntFlightListComponent');
 
@@ -56,9 +54,8 @@ export class IntFlightListService {
   /** The gateway's message that explains why it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
-  private searchedAt = 0;
   /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
-  readonly loadedAt = (): number => this.searchedAt;
+  searchedAt = 0;
   /** The current day at the place of departure. */
   readonly today = (): string => todayAt(this.pageData()?.params.departure);
 
@@ -97,6 +94,8 @@ export class IntFlightListService {
       .subscribe(answer => {
         this.answer.set(answer ?? undefined);
         this.status.set(undefined);
+        this.message.set(undefined);
+        this.isExpired = false;
       });
     this.loads
       .pipe(
@@ -121,22 +120,9 @@ export class IntFlightListService {
     this.skipPastDays(data);
     if (!isLoadingSilently() || shownDay !== this.selectedDate()) {
       this.answer.set(undefined);
-      this.message.set(undefined);
-      this.isExpired = false;
       this.status.set('loading');
     }
     this.queries.next(this.pageData()!);
-  }
-
-  /**
-   * Called when the user returns to the list and the result is old. The price of a chosen outbound flight is even
-   * older: the list of return flights then goes back to the list of outbound flights, which searches, too.
-   */
-  async searchAfterReturn(): Promise<void> {
-    if (!this.tripIndex) return this.query();
-    this.searchedAt = Date.now();
-    await this.router.backToPath('flight/list', this.tripIndex - 1);
-    void this.toast.showToast('去程报价已过期，请重新选择');
   }
 
   retry(): void {
@@ -200,8 +186,12 @@ export class IntFlightListService {
 
   /** Goes back to the list of outbound flights, which then searches again. */
   async changeOutbound(): Promise<void> {
-    await this.router.backToPath('flight/list', this.tripIndex - 1);
+    await this.openOutboundList();
     this.search.research();
+  }
+
+  openOutboundList(): Promise<unknown> {
+    return this.router.backToPath('flight/list', this.tripIndex - 1);
   }
 
   private setup(data: IntFlightSearchContext | undefined): void {
@@ -249,7 +239,8 @@ export class IntFlightListService {
       catchError((error: unknown) => {
         this.logger.warn('sendRequest', error);
         this.searchedAt = 0;
-        if (isLoadingSilently() && this.hasAnswer()) return EMPTY;
+        // True if the list has loaded by itself, and still shows the old flights.
+        if (this.hasAnswer()) return EMPTY;
         const isRefused = isBusinessError(error);
         this.isExpired = isRefused && error.code === expired;
         this.message.set(isRefused ? error.message : undefined);

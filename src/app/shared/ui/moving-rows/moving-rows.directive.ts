@@ -1,10 +1,10 @@
 import { Directive, ElementRef, afterRenderEffect, inject, input } from '@angular/core';
 import { notifyAppearance } from '@app/core/feedback/early-taps';
 
-/** A record of a list, or its id. Colleagues have an `employeeId`, most others an `id`. */
-type Row = string | { id?: string | null; employeeId?: string | null };
+/** A record of a list, or its id. Colleagues have an `employeeId`, trains a `trainNo`, most others an `id`. */
+export type Row = string | { id?: string | null; employeeId?: string | null; trainNo?: string };
 
-const idOf = (row: Row) => (typeof row === 'string' ? row : (row.id ?? row.employeeId));
+export const idOf = (row: Row) => (typeof row === 'string' ? row : (row.id ?? row.employeeId ?? row.trainNo));
 
 /** For this many milliseconds after a row has left its place, the list takes no taps. */
 const movedMs = 500;

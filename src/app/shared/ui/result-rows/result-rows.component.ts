@@ -20,6 +20,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
+import { MovingRowsDirective, type Row, idOf } from '../moving-rows/moving-rows.directive';
 
 /** A list of search results. The page puts a template for a row inside. Only visible rows are rendered. */
 @Component({
@@ -33,16 +34,17 @@ import { FoundCountComponent } from '../found-count/found-count.component';
     FoundCountComponent,
     IonButton,
     IonSkeletonText,
+    MovingRowsDirective,
     ThrottleClickDirective,
   ],
   templateUrl: './result-rows.component.html',
   styleUrl: './result-rows.component.scss',
 })
-export class ResultRowsComponent<T> {
+export class ResultRowsComponent<T extends Row> {
   readonly items = input.required<readonly T[]>();
   /**
    * What the user has chosen for the order and the filters. If it changes, the list scrolls to its top. If only
-   * the items change, because newer ones have loaded, the list keeps its place.
+   * the items change, because newer ones have loaded, the first visible row keeps its place.
    */
   readonly order = input.required<unknown>();
   /** The height of a row including the gap above it, in px. Must match the styles of the row. */
@@ -66,6 +68,17 @@ export class ResultRowsComponent<T> {
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
 
   constructor() {
+    let shown: readonly T[] = [];
+    effect(() => {
+      const items = this.items();
+      const scroller = this.scroller().nativeElement;
+      const first = Math.floor(scroller.scrollTop / this.rowHeight());
+      // Trains that have left are missing in the new result, so the next ones move up.
+      const index = shown[first] ? items.findIndex(item => idOf(item) === idOf(shown[first])) : -1;
+      // On iPhones, setting the same position again would stop a list that still scrolls.
+      if (index >= 0 && index !== first) scroller.scrollTop += (index - first) * this.rowHeight();
+      shown = items;
+    });
     effect(() => {
       this.order();
       this.errorStatus();

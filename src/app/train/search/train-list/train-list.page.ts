@@ -79,7 +79,7 @@ export class TrainListPageComponent {
     const { list } = this;
     searchOnReturn({
       search: () => list.query(),
-      loadedAt: list.loadedAt,
+      loadedAt: () => list.searchedAt,
       day: list.selectedDate,
     });
   }

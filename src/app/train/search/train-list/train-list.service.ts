@@ -28,7 +28,7 @@ import type {
 } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
 import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
-import { searchRequestOf } from '../search-request';
+import { isNoTrainFound, searchRequestOf } from '../search-request';
 import { TrainCalendarHelper } from '../train-calendar-helper';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { completedTrain } from '../train-tickets';
@@ -75,16 +75,13 @@ export class TrainListService {
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
   private readonly searches = new Subject<TrainSearchRequest | undefined>();
-  private searchedAt = 0;
   /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
-  readonly loadedAt = (): number => this.searchedAt;
-  private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
-  /** The filter groups of the loaded trains. The filter panel changes these objects directly. */
+  searchedAt = 0;
+  private readonly searchResult = signal<(TrainSearchResult & { foundAt: number }) | undefined>(undefined);
+  /** The filter groups of the loaded trains. The open filter panel changes a copy of them. */
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
-  /**
-   * The filters that the list uses. Changes in the open filter panel have no effect until they are confirmed.
-   */
+  /** The filters that the list uses. */
   readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
     filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
@@ -173,13 +170,15 @@ export class TrainListService {
 
   showFilterBoard(): void {
     const trains = this.searchResult()?.trainInfoList;
-    if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
+    if (this.currentFilterParams.length) {
+      return this.filterSource.set(structuredClone(this.currentFilterParams));
+    }
     if (!trains) return;
     const groups = createFilterSource(trains);
     // If the search found no trains, the filter panel has no stations and seats to choose from. Don't store
     // such a panel: the next search, for example on another day, would keep it instead of creating a new one.
     if (trains.length) this.currentFilterParams = groups;
-    this.filterSource.set(groups);
+    this.filterSource.set(structuredClone(groups));
   }
 
   cancelFilter(): void {
@@ -210,6 +209,7 @@ export class TrainListService {
       ...context,
       trainDate: this.selectedDate(),
       queryId: result.queryId,
+      foundAt: result.foundAt,
       trainInfo: structuredClone(train),
     });
     void this.router.pushBeside('train-seat');
@@ -224,9 +224,12 @@ export class TrainListService {
     return this.http.search(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('search', error);
-        const isNothingFound = isBusinessError(error) && error.code === 1;
-        if (!isNothingFound) this.searchedAt = 0;
-        if (isLoadingSilently() && this.searchResult() && !isNothingFound) return EMPTY;
+        const isNothingFound = isNoTrainFound(error);
+        if (!isNothingFound) {
+          this.searchedAt = 0;
+          // The list has loaded by itself, and still shows the old trains.
+          if (this.searchResult()) return EMPTY;
+        }
         this.searchResult.set(undefined);
         const message = isBusinessError(error) && !isNothingFound ? error.message : undefined;
         this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
@@ -237,10 +240,12 @@ export class TrainListService {
 
   private processQueryResult(result: TrainSearchResult): void {
     const trains = (result?.trainInfoList ?? []).map(completedTrain);
-    this.searchResult.set({ ...result, trainInfoList: trains });
+    // A request of the user has removed the old trains. If they are still there, the list has loaded by itself,
+    // and keeps its filters.
+    const keepsFilters = !!this.searchResult()?.trainInfoList.length;
+    this.searchResult.set({ ...result, trainInfoList: trains, foundAt: Date.now() });
     this.searchStatus.set(undefined);
-    // The user keeps the filters.
-    if (isLoadingSilently() && this.currentFilterParams.length) return;
+    if (keepsFilters) return;
     const context = this.searchContext();
     if (context?.isChangeOrder) {
       this.filters.set([]);

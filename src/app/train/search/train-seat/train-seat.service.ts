@@ -4,14 +4,14 @@ import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { isLoadingSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
+import { isResultOld } from '@app/shared/ui/result-rows/search-on-return';
 import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import {
   type ProductSwitch,
@@ -23,7 +23,7 @@ import { Train12306AccountService } from '../../rail-account/train-12306-account
 import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import type { TrainInfo, TrainSearchContext, TrainTicket } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
-import { searchRequestOf } from '../search-request';
+import { isNoTrainFound, searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { completedTrain } from '../train-tickets';
 
@@ -80,6 +80,7 @@ export class TrainSeatService {
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
+  readonly seatTypes = computed(() => this.tickets().map(({ seatType }) => seatType));
   /** The seat classes that the user has opened to see the ways to book them. */
   readonly openSeats = signal<ReadonlySet<string>>(new Set());
 
@@ -90,9 +91,7 @@ export class TrainSeatService {
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
   private isSearching = false;
-  private searchedAt = Date.now();
-  /** When the tickets were last searched, in milliseconds since 1970. 0 if that failed. */
-  readonly loadedAt = (): number => this.searchedAt;
+  readonly loadedAt = (): number => this.searchContext()?.foundAt ?? 0;
 
   constructor() {
     this.agents.setup();
@@ -107,16 +106,20 @@ export class TrainSeatService {
       });
   }
 
-  /** Called when the page is shown. After a refused order, the search result may be out of date. */
+  /**
+   * Called when the page is shown. The search result may be out of date after a refused order, or if the user has
+   * chosen the train from an old list while that was loading again.
+   */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
     if (context && this.orders.isRefused(context.queryId)) await this.searchAgain();
+    else if (isResultOld(this.loadedAt())) await loadSilently(() => this.searchAgain());
   }
 
   /**
    * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
    * back to the train list, which searches again. If the request fails, also goes back. Within `loadSilently`,
-   * the page stays as it is until the response arrives, also if the request fails.
+   * the tickets stay visible until the response arrives, and if the request fails.
    */
   async searchAgain(): Promise<void> {
     const context = this.searchContext();
@@ -124,7 +127,6 @@ export class TrainSeatService {
     // The train has left on an earlier day. The train list continues with today.
     if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
     this.isSearching = true;
-    this.searchedAt = Date.now();
     const isPageActive = this.watchPage();
     const isSilent = isLoadingSilently();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
@@ -134,16 +136,19 @@ export class TrainSeatService {
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
-        return this.searchContext.set({ ...context, queryId, trainInfo: completedTrain(trainInfo) });
+        const found = { queryId, foundAt: Date.now(), trainInfo: completedTrain(trainInfo) };
+        return this.searchContext.set({ ...context, ...found });
       }
     } catch (error) {
       this.logger.warn('enter', error);
-      this.searchedAt = 0;
-      if (isSilent && !isBusinessError(error)) return;
+      if (isSilent && !isNoTrainFound(error)) return;
     } finally {
       this.isSearching = false;
     }
-    if (isPageActive()) await this.router.navigateBack('train-list', '', true);
+    // The login for 12306 may be open: the booking then finds out whether the train still has seats.
+    if (!isPageActive() || this.isBooking) return;
+    await this.router.navigateBack('train-list', '', true);
+    if (isSilent) void this.toast.showToast('该车次暂时无法购买，请重新选择');
   }
 
   getInterfaceSwitch(): void {
