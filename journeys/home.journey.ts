@@ -183,6 +183,18 @@ test('changing the identity opens the home page of the new identity', async ({ p
   await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('1');
 });
 
+test('after a change to an identity without approvals, the home page shows no requests of the old one', async ({
+  page,
+}) => {
+  await openHome(page, 'emp-lin-haiyue');
+  await expect(front(page)).toContainText('待您处理 (5)');
+  await page.getByRole('button', { name: '切换身份' }).click();
+  await page.getByText('澄岚个人会员').click();
+  await expect(front(page)).toContainText('普通会员');
+  await expect(front(page).getByText('待您处理')).toHaveCount(0);
+  await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(0);
+});
+
 test('the tabs stay in their places until the tab bar is hidden', async ({ page, gateway }) => {
   // The app learns only after the tab bar has appeared that the company has no approvals.
   await gateway.next({ path: 'getClusteredPolicy', delay: 5000, envelope: { code: 0, data: {} } });
