@@ -101,6 +101,8 @@ for (const [employee, userKind, order] of [
     await priceChange(page);
     const fee = front(page).locator('app-fee-foot strong');
     await expect(fee).toHaveText(/\d/);
+    // The passengers of the government order keep the insurance of their old tickets.
+    await expect(front(page).locator('app-insurance-selector')).toHaveCount(userKind === 'gp-sk' ? 0 : 1);
     const price = await fee.textContent();
     // The buttons in the footer still work while the fee details are open.
     await button(page, '明细').click();

@@ -323,6 +323,24 @@ test('with two seats left a third passenger is refused, and after one is removed
   expect((await placed(gateway))[0].body['passengers']).toHaveLength(1);
 });
 
+test("a document that the passenger's new nationality doesn't allow must be chosen again", async ({
+  page,
+  gateway,
+}) => {
+  await openFillOrder(page, gateway);
+  await fill(page);
+  await tap(page, /^编辑/);
+  const documents = { availableDocTypes: ['TaiwanCard'] };
+  await gateway.next({ path: 'getPassengerAvailableDocs', envelope: { code: 0, data: documents } });
+  await front(page).getByText('中国', { exact: true }).click();
+  await front(page).getByText('日本', { exact: true }).first().click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('当前证件无法使用');
+  await alert.getByRole('button').click();
+  await expect(front(page).getByText('请选择证件类型').first()).toBeVisible();
+  await expect(front(page).getByRole('textbox', { name: '请输入证件号' })).toHaveValue('');
+});
+
 test('a travel approval from the list stays when the name is corrected, and is sent with the order', async ({
   page,
   gateway,
