@@ -42,26 +42,31 @@ async function priceChange(page: Page): Promise<void> {
   await chooseAll(page);
   await isAt(page, /select-reason$/);
   await button(page, '下一步').click();
-  const leaves = await chooseFlight(page);
+  const [leaves, arrives] = await chooseFlight(page);
   await expect(button(page, '确认改签')).toBeEnabled();
-  const newFlight = front(page).locator('app-flight-heading', { hasText: '改签航班' });
+  const newFlight = front(page).locator('app-flight-change-route-brief section', { hasText: '改签航班' });
   await expect(newFlight).toContainText(leaves);
+  await button(page, '展开').first().click();
+  await expect(newFlight.locator('.arrival')).toContainText(arrives);
 }
 
-/** Returns a pattern for the day and time at which the chosen flight leaves, such as "01-03" and "08:30". */
-async function chooseFlight(page: Page): Promise<RegExp> {
+/**
+ * Returns a pattern for the day and time at which the chosen flight leaves, such as "01-03" and "08:30", and
+ * the time at which it arrives.
+ */
+async function chooseFlight(page: Page): Promise<[leaves: RegExp, arrives: string]> {
   await isAt(page, /select-date$/);
   await button(page, /选择新时间/).click();
   await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
   await button(page, '查询').click();
   await isAt(page, /list$/);
   const flight = front(page).locator('app-flight-list-item').first();
-  const time = await flight.locator('.time').first().textContent();
+  const [time, arrives] = (await flight.locator('.time').allTextContents()).map(text => text.trim());
   const day = await front(page).locator('orvo-app-date-pick-bar .selected .date').textContent();
   await flight.click();
   await isAt(page, /bunks$/);
   await front(page).locator('.book:not(.sold-out)').first().click();
-  return new RegExp(`${day!.trim()}.*${time!.trim()}`);
+  return [new RegExp(`${day!.trim()}.*${time}`), arrives.slice(0, 5)];
 }
 
 for (const [employee, userKind, order] of [
