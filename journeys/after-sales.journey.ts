@@ -61,12 +61,13 @@ async function chooseFlight(page: Page): Promise<[leaves: RegExp, arrives: strin
   await button(page, '查询').click();
   await isAt(page, /list$/);
   const flight = front(page).locator('app-flight-list-item').first();
-  const [time, arrives] = (await flight.locator('.time').allTextContents()).map(text => text.trim());
+  const time = await flight.locator('.time').first().textContent();
+  const arrives = await flight.locator('.time').last().textContent();
   const day = await front(page).locator('orvo-app-date-pick-bar .selected .date').textContent();
   await flight.click();
   await isAt(page, /bunks$/);
   await front(page).locator('.book:not(.sold-out)').first().click();
-  return [new RegExp(`${day!.trim()}.*${time}`), arrives.slice(0, 5)];
+  return [new RegExp(`${day!.trim()}.*${time}`), arrives!.trim().slice(0, 5)];
 }
 
 for (const [employee, userKind, order] of [

@@ -15,9 +15,15 @@ test('an international hotel order shows its rooms, its refund and its guests', 
   const [total, ...parts] = [...booked.matchAll(/(?<!\()￥([\d.]+)/g)].map(([, yuan]) => Number(yuan));
   expect(parts.reduce((sum, yuan) => sum + yuan, 0)).toBe(total);
   await page.keyboard.press('Escape');
-  await front(page).locator('app-int-hotel-order-room button').first().click();
-  await isAt(page, /int-hotel-guest-info/);
-  await expect(front(page)).toContainText('费用部门');
+  const guests = front(page).locator('app-int-hotel-order-room button');
+  for (const guest of [guests.first(), guests.last()]) {
+    const name = await guest.locator('b').textContent();
+    await guest.click();
+    await isAt(page, /int-hotel-guest-info/);
+    await expect(front(page)).toContainText(name!);
+    await expect(front(page)).toContainText('费用部门');
+    await front(page).getByRole('button', { name: '返回' }).click();
+  }
 });
 
 test('an unpaid international hotel order shows its price and the invoice requested later', async ({
