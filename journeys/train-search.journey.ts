@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 import { chooseStation, findTrains, openAllDay, storeTrip } from './trains.ts';
@@ -130,10 +130,15 @@ test('a change opens below its order and needs a free seat for each ticket', asy
   await moveTo(page, '/tabs/tmc/orders/train-detail/260100733/train-list');
   await rows(page).filter({ hasText: 'G104' }).click();
   await isAt(page, /260100733\/train-seat$/);
-  const change = (seat: string) =>
-    front(page).locator('section', { hasText: seat }).getByRole('button', { name: '改签' });
+  const seatClass = (seat: string) => front(page).locator('section', { hasText: seat });
+  const change = (seat: string) => seatClass(seat).getByRole('button', { name: '改签' });
   await change('二等座').click();
   await expect(page.getByText('余票不足3张')).toBeVisible();
+  const yuanIn = async (place: Locator) => Number(/￥([\d.]+)/.exec((await place.textContent())!)?.[1]);
+  const price = await yuanIn(seatClass('一等座'));
   await change('一等座').click();
   await isAt(page, /260100733\/fill-order$/);
+  // The order of this test has no price, so all three new tickets are paid in full, with their service fees.
+  const total = front(page).locator('app-fee-foot strong');
+  await expect.poll(() => yuanIn(total)).toBeGreaterThanOrEqual(3 * price);
 });
