@@ -295,6 +295,21 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
 }
 
 /**
+ * Whether `id` belongs to the travel approval with this number. For a number that the user has typed, or that
+ * came with a link login, the app sends the number as id, too.
+ */
+export function isApprovalId(
+  serverState: ServerState,
+  id: string | null | undefined,
+  approvalNo: string | null | undefined,
+): boolean {
+  if (!id || !approvalNo) return !id && !approvalNo;
+  const isIt = ({ sheet }: Filed<ApprovalSheet>) =>
+    sheet.approvalNo === approvalNo && sheet.id === String(id);
+  return id === approvalNo || approvals(serverState).some(isIt);
+}
+
+/**
  * The travel approval of a traveller with its current status. An approval that this gateway doesn't know
  * comes from the organisation's own system and counts as passed.
  */

@@ -137,6 +137,9 @@ export const test = base.extend<Fixtures>({
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
       ]);
       await use(new Gateway(page));
+      // The app may still send requests now. Without this line, the handler of a `page.route` that is running
+      // when the browser closes would fail the test.
+      for (const tab of context.pages()) await tab.unrouteAll({ behavior: 'ignoreErrors' });
     },
     { auto: true },
   ],

@@ -37,6 +37,17 @@ const employee = 'emp-lin-haiyue';
 const centre = '/tabs/tmc/orders';
 const stay = '260100816';
 
+test('each guest of a hotel order opens with their own data', async ({ page }) => {
+  await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
+  for (const room of ['房间1', '房间2']) {
+    const name = await button(page, new RegExp(room)).locator('b').textContent();
+    await button(page, new RegExp(room)).click();
+    await isAt(page, /guest-info$/);
+    await expect(front(page)).toContainText(name!);
+    await button(page, '返回').click();
+  }
+});
+
 test('one night of one room is refunded, and the order centre shows the order as partly refunded', async ({
   page,
   gateway,

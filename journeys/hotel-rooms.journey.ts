@@ -90,12 +90,13 @@ test('after a tap on a supplier, its first room stands right below the tabs', as
   const rooms = front(page).locator('app-hotel-room-info');
   await rooms.last().scrollIntoViewIfNeeded();
   await front(page).getByRole('button', { name: '代理商A', exact: true }).click();
-  const gap = async () => {
+  // While the page scrolls to this place, the first room is still hidden behind the tabs.
+  await expect(async () => {
     const bar = (await front(page).locator('app-hotel-room-filter-bar').boundingBox())!;
-    return (await rooms.first().boundingBox())!.y - bar.y - bar.height;
-  };
-  await expect.poll(gap).toBeLessThan(20);
-  expect(await gap()).toBeGreaterThanOrEqual(0);
+    const gap = (await rooms.first().boundingBox())!.y - bar.y - bar.height;
+    expect(gap).toBeGreaterThanOrEqual(0);
+    expect(gap).toBeLessThan(20);
+  }).toPass();
 });
 
 test('the pictures of a hotel open in its album', async ({ page }) => {

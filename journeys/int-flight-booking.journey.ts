@@ -303,6 +303,64 @@ test('after a search for one traveller, a booking for two shows the price for tw
   await expect(sheet(page)).toContainText(String(sum));
 });
 
+test('with two seats left a third passenger is refused, and after one is removed the price for one is loaded', async ({
+  page,
+  gateway,
+}) => {
+  await openFillOrder(page, gateway, undefined, { adults: 2, remainSeats: 2 });
+  await fill(page);
+  await addGuest(page);
+  await tap(page, /周予安/);
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('最多选2个乘客');
+  await alert.getByRole('button').click();
+  await tap(page, /^删除FITZGERALD/);
+  await expect(front(page).locator('app-passenger-card')).toContainText(['林知远']);
+  await tap(page, '下一步');
+  await expect(sheet(page)).toBeVisible();
+  const priced = await gateway.calls('search/pricing');
+  expect(priced.map(({ body }) => body['adults'])).toEqual([2, 1]);
+  expect((await placed(gateway))[0].body['passengers']).toHaveLength(1);
+});
+
+test("a document that the passenger's new nationality doesn't allow must be chosen again", async ({
+  page,
+  gateway,
+}) => {
+  await openFillOrder(page, gateway);
+  await fill(page);
+  await tap(page, /^编辑/);
+  const documents = { availableDocTypes: ['TaiwanCard'] };
+  await gateway.next({ path: 'getPassengerAvailableDocs', envelope: { code: 0, data: documents } });
+  await front(page).getByText('中国', { exact: true }).click();
+  await front(page).getByText('日本', { exact: true }).first().click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('当前证件无法使用');
+  await alert.getByRole('button').click();
+  await expect(front(page).getByText('请选择证件类型').first()).toBeVisible();
+  await expect(front(page).getByRole('textbox', { name: '请输入证件号' })).toHaveValue('');
+});
+
+test('a travel approval from the list stays when the name is corrected, and is sent with the order', async ({
+  page,
+  gateway,
+}) => {
+  await openFillOrder(page, gateway);
+  await fill(page);
+  await tap(page, /^编辑/);
+  await front(page).getByText('请选择审批单').first().click();
+  await front(page).getByText('上海 - 东京').click();
+  await tap(page, '确定');
+  const card = front(page).locator('app-passenger-card');
+  await expect(card).toContainText(/审批单号 SP\d+/);
+  const [approvalNo] = /SP\d+/.exec((await card.textContent())!)!;
+  await editGivenName(page, /^编辑/, 'ZHIYUANG');
+  await tap(page, '下一步');
+  await expect(sheet(page)).toBeVisible();
+  const [{ body }] = await placed(gateway);
+  expect(body).toMatchObject({ passengers: [{ approvalNo, givenNameEn: 'ZHIYUANG' }] });
+});
+
 test("switching to a private trip searches again and offers the user's own travellers", async ({
   page,
   gateway,

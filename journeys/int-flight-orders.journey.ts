@@ -99,6 +99,12 @@ test('passengers with different open tickets are refunded one by one, and only o
 }) => {
   troubles.expect('ERR_FAILED');
   await openOrder(page, apart);
+  // The order page opens the passenger whom the user has tapped.
+  const { passengers } = await orderOf(gateway, apart);
+  await front(page).locator('app-order-travellers').getByRole('button', { name: '展开' }).click();
+  await front(page).getByText('乘机人2').click();
+  await expect(front(page).locator('app-order-row').first()).toContainText(passengers[1].passengerName!);
+  await button(page, '返回').click();
   await button(page, /^退票$/).click();
   await expect(front(page).locator('ion-title')).toContainText(/选择退票原因|申请退票/);
   if (/reason/.test(page.url())) await button(page, '下一步').click();

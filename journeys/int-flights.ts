@@ -10,9 +10,14 @@ const inDays = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toIS
 
 /**
  * Opens the booking form with the data that the cabin page would pass to it. `digits` are the allowed last
- * digits of the flight number: 6 to 9 simulate failures.
+ * digits of the flight number: 6 to 9 simulate failures. `adults` is the number of passengers in the search.
  */
-export async function openFillOrder(page: Page, gateway: Gateway, digits = '12345'): Promise<void> {
+export async function openFillOrder(
+  page: Page,
+  gateway: Gateway,
+  digits = '12345',
+  { adults = 1, remainSeats = 9 } = {},
+): Promise<void> {
   await openHome(page, user);
   const departureDate = inDays(20);
   const trip = {
@@ -22,15 +27,15 @@ export async function openFillOrder(page: Page, gateway: Gateway, digits = '1234
     arrival: 'TYO',
     arrivalType: 'City',
   };
-  const counts = { adults: 1, children: 0, infants: 0 };
+  const counts = { adults, children: 0, infants: 0 };
   const found = await gateway.ask<IntFlightSearchResult>(user, search, {
     ...counts,
     bunkTypes: ['Y'],
     routes: [trip],
   });
   const offer = found.flights!.find(({ route: { segments } }) => {
-    const { flightNo, remainSeats } = segments[0];
-    return segments.length === 1 && remainSeats > 2 && digits.includes(flightNo.slice(-1));
+    const { flightNo, remainSeats: seats } = segments[0];
+    return segments.length === 1 && seats > 2 && digits.includes(flightNo.slice(-1));
   })!;
   await store(page, `${user}flight-fill-order`, {
     travelType: 'OnBusiness',
@@ -43,7 +48,7 @@ export async function openFillOrder(page: Page, gateway: Gateway, digits = '1234
     },
     selectedFlights: [offer],
     queryInfo: [{ route: { flightsId: found.id, flightId: offer.id, routeId: offer.route.id } }],
-    remainSeats: offer.route.segments[0].remainSeats,
+    remainSeats: Math.min(remainSeats, offer.route.segments[0].remainSeats),
   });
   await moveTo(page, '/tabs/tmc/flight/list/0/bunk-list/fill');
   await expect(page.getByText('请选择乘机人')).toBeVisible();

@@ -81,6 +81,30 @@ test('two rooms for three colleagues are booked for the shown price and paid by 
   await isAt(page, new RegExp(`tmc/orders/inthotel-detail/${order.id}$`));
 });
 
+test('a travel approval from the list stays when the name is corrected, and is sent with the order', async ({
+  page,
+  gateway,
+}) => {
+  await openOffer(page, { employee: 'emp-lin-haiyue' });
+  await pickColleagues(page, '林知远');
+  const guest = front(page).locator('app-guest-slot .guest');
+  await guest.click();
+  await front(page).getByText('请选择审批单').first().click();
+  await front(page).getByText('上海 - 东京').click();
+  await button(page, '确定').click();
+  await expect(guest).toContainText(/审批单号: SP\d+/);
+  const [approvalNo] = /SP\d+/.exec((await guest.textContent())!)!;
+  await guest.click();
+  await front(page).getByRole('textbox', { name: '英文名' }).fill('ZHIYUANG');
+  await button(page, '确定').click();
+  await expect(guest).toContainText('LIN/ZHIYUANG');
+  await submit(page).click();
+  await expect(sheet(page)).toBeVisible();
+  const [{ rooms }] = await requestOf(gateway);
+  // The gateway refuses an `approvalId` that doesn't belong to this travel approval.
+  expect(rooms[0].travelers).toMatchObject([{ approvalNo, approvalId: '20316', givenNameEn: 'ZHIYUANG' }]);
+});
+
 test('a personal member pays by card for travellers and gets an invoice', async ({ page, gateway }) => {
   await openOffer(page, { employee: 'emp-lin-civil', userKind: 'gp-sk', rooms: 2 });
   await pickTravellers(page, '孙晓岚', 'MONTGOMERY');

@@ -8,11 +8,22 @@ test('an international hotel order shows its rooms, its refund and its guests', 
   await moveTo(page, `${centre}/260100851`);
   await expect(front(page).getByRole('heading', { name: '已申请退订' })).toBeVisible();
   await front(page).getByRole('button', { name: '费用明细' }).click();
-  await expect(front(page).locator('app-int-hotel-order-fee-detail')).toContainText('退订金额');
+  const fees = front(page).locator('app-int-hotel-order-fee-detail');
+  await expect(fees).toContainText('退订金额');
+  // The prices of the nights are those of both rooms. Together with the fees, they are the price of the order.
+  const [booked] = (await fees.innerText()).split('退订金额');
+  const [total, ...parts] = [...booked.matchAll(/(?<!\()￥([\d.]+)/g)].map(([, yuan]) => Number(yuan));
+  expect(parts.reduce((sum, yuan) => sum + yuan, 0)).toBe(total);
   await page.keyboard.press('Escape');
-  await front(page).locator('app-int-hotel-order-room button').first().click();
-  await isAt(page, /int-hotel-guest-info/);
-  await expect(front(page)).toContainText('费用部门');
+  const guests = front(page).locator('app-int-hotel-order-room button');
+  for (const guest of [guests.first(), guests.last()]) {
+    const name = await guest.locator('b').textContent();
+    await guest.click();
+    await isAt(page, /int-hotel-guest-info/);
+    await expect(front(page)).toContainText(name!);
+    await expect(front(page)).toContainText('费用部门');
+    await front(page).getByRole('button', { name: '返回' }).click();
+  }
 });
 
 test('an unpaid international hotel order shows its price and the invoice requested later', async ({

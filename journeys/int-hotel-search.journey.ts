@@ -15,8 +15,16 @@ test('an international search opens the list and a room, and uses the changed nu
   await front(page).getByRole('button', { name: '新加坡', exact: true }).first().click();
   await button(page, '每间入住人数,必填').click();
   await button(page, '房间数量增加').click();
+  await button(page, /儿童.*增加/).click();
+  await button(page, /^儿童1/).click();
+  await button(page, /^7岁$/).click();
   await button(page, '确定').click();
   await expect(front(page)).toContainText('2间');
+  // When the user opens the page again, the child has the same age. The rooms are then searched without it.
+  await button(page, /2间/).click();
+  await expect(button(page, /^儿童1/)).toContainText('7岁');
+  await button(page, /儿童.*减少/).click();
+  await button(page, '确定').click();
   await button(page, '请选择时间').click();
   const days = page.locator('app-calendar-month').nth(1).getByRole('button');
   await days.filter({ hasText: /^\s*10/ }).click();

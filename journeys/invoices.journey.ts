@@ -130,6 +130,11 @@ test('an invoice in the booking form and one for an order keep their own titles'
   await tap(page, '确定');
   await expect(info).toContainText('林知远');
   await expect(front(page).locator('app-invoice-picker')).not.toContainText('林知远');
+  // When the user opens the form again, it is still filled in.
+  await info.getByText('林知远').click();
+  await expect(field(page, '收件邮箱')).toHaveValue('finance@haiyue.cn');
+  await expect(front(page).locator('app-invoice-card')).toContainText('林知远');
+  await tap(page, '确定');
 
   const order = front(page).locator('app-order-invoice-info');
   await order.getByText('立即开票').click();

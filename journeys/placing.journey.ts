@@ -303,7 +303,7 @@ for (const [order, employee, call, yes] of cancellations) {
     await button(page, '取消').click();
     const dropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
     // The gateway cancels the order, but the app never gets the response.
-    await page.route(`**/${call}*`, route => void route.fetch());
+    await page.route(`**/${call}*`, async route => void (await route.fetch()));
     await page.getByRole('alertdialog').getByRole('button', { name: yes }).click();
     await expect.poll(async () => (await gateway.calls(call)).length).toBe(1);
     await takeOtherIdentity(page);

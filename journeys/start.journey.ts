@@ -1,5 +1,5 @@
 import { brotliCompressSync } from 'node:zlib';
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, signIn, storeSession, test, waysBack } from './app.ts';
 
 test('a first start opens the sign-in page, whatever page the URL names', async ({ page }) => {
@@ -16,9 +16,9 @@ test('a first start opens the sign-in page, whatever page the URL names', async 
 });
 
 test('a first start loads at most 200 kB of code before the sign-in page can be used', async ({ page }) => {
-  const bodies = new Map<string, Promise<Buffer>>();
+  const responses = new Map<string, Response>();
   page.on('response', response => {
-    if (/\.(js|css)$/.test(response.url())) bodies.set(response.url(), response.body());
+    if (/\.(js|css)$/.test(response.url())) responses.set(response.url(), response);
   });
   // Records when the sign-in button (登录) appears. The app loads more code right after that, which the test
   // must not count.
@@ -39,7 +39,7 @@ test('a first start loads at most 200 kB of code before the sign-in page can be 
       .filter(({ startTime }) => startTime < (window as unknown as { shownAt: number }).shownAt)
       .map(({ name }) => name),
   );
-  const loaded = await Promise.all(urls.flatMap(url => bodies.get(url) ?? []));
+  const loaded = await Promise.all(urls.flatMap(url => responses.get(url)?.body() ?? []));
   const sizes = loaded.map(body => brotliCompressSync(body).length);
   expect(sizes.length).toBeGreaterThan(1);
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200_000);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, loseAnswer, test } from './app.ts';
+import { outcome, pretendWechat, sheet } from './paying.ts';
 import { addColleague, openTrain, openTrainOrder } from './trains.ts';
 
 const user = 'emp-lin-haiyue';
@@ -197,6 +198,28 @@ test("a private trip offers the user's own travellers, and an incomplete passpor
   expect(body).toMatchObject({ travelType: 'OnPrivate', passengers: [{ expiredDate: '2029-08-30' }] });
 });
 
+test('a private trip with an insurance and without an invoice is ordered and paid', async ({
+  page,
+  gateway,
+}) => {
+  await pretendWechat(page, true);
+  await openTrainOrder(page, gateway, 'emp-lin-member', { isOnBusiness: false });
+  await tap(page, '选择乘客');
+  await front(page).locator('app-traveller-item', { hasText: '孙晓岚' }).click();
+  await tap(page, '完成');
+  await front(page).getByRole('checkbox', { name: '铁路意外险' }).click();
+  await expect(front(page).getByText('不开发票')).toBeVisible();
+  const total = front(page).locator('app-fee-foot strong');
+  await expect(total).toHaveText(/￥\d/);
+  const [sum] = /￥[\d.]+/.exec((await total.textContent())!)!;
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+  await tap(page, '确认支付');
+  await expect(sheet(page)).toContainText(sum);
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+});
+
 test('booking settings and fees that failed to load are requested again', async ({
   page,
   gateway,
@@ -246,7 +269,8 @@ test('the travel approval of a DingTalk session sets the possible passengers and
   await expect(people).toContainText(['林知远', '周予安']);
   await tap(page, '编辑周予安');
   await isAt(page, /passenger-editor/);
-  await expect(front(page).getByText('OA-7731', { exact: true })).toBeVisible();
+  // The user can't choose another travel approval: this tap opens nothing.
+  await front(page).getByText('OA-7731', { exact: true }).click();
   await tap(page, '确定');
   await isAt(page, /fill-order$/);
   await tap(page, '去付款');

@@ -63,6 +63,11 @@ test('the organisation pays for two tickets, and one of them is refunded @defaul
   await outcome(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`train-detail/${id}$`));
   await expect(front(page).getByRole('heading', { name: '已出票' })).toBeVisible();
+  for (const name of ['林知远', '周予安']) {
+    await button(page, `${name}的详情`).click();
+    await expect(front(page)).toContainText(`乘客${name}`);
+    await button(page, '返回').click();
+  }
 
   await refund(page);
   await expect(outcome(page)).toContainText('退票申请提交成功');

@@ -228,7 +228,7 @@ test("an order shows the current status of its traveller's approval", () => {
     ...{ travelDateStart: day(20), travelDateEnd: day(22), employees: [{ id: 'emp-lin-linjiang' }] },
   });
   const [sheet] = call<{ content: ApprovalSheet[] }>(`${approval}getApprovalPageList`).content;
-  const passenger = { ...person('林知远', '1'), approvalNo: sheet.approvalNo };
+  const passenger = { ...person('林知远', '1'), approvalNo: sheet.approvalNo, approvalId: sheet.id };
   const id = call<string>(`${flight}placeOrder`, {
     ...booking([find(call, 20).segment], [passenger]),
     travelType: 'OnBusiness',

@@ -1,5 +1,5 @@
 import type { LoginUser } from '../../src/app/core/session/records.ts';
-import { fileAuthorization } from '../approvals.ts';
+import { fileAuthorization, isApprovalId } from '../approvals.ts';
 import { Refusal } from '../area.ts';
 import type { Call } from '../area.ts';
 import { bookingSettingOf, policyOf } from '../policy.ts';
@@ -23,7 +23,12 @@ type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'pay
 
 /** The fields of a booking that the organisation may require for business trips. */
 interface Costs {
-  travellers: readonly { employeeId?: string; projectId?: string; approvalNo?: string }[];
+  travellers: readonly {
+    employeeId?: string;
+    projectId?: string;
+    approvalNo?: string;
+    approvalId?: string;
+  }[];
   customizeData?: string;
 }
 
@@ -39,6 +44,11 @@ function checkCosts(call: Call<object>, bizType: string, { travellers, customize
   if (projectRequired && travellers.some(one => !one.projectId)) throw new Refusal(98, '请选择所属项目');
   if (approvalRequired && travellers.some(one => !one.approvalNo && needsApproval(one.employeeId))) {
     throw new Refusal(98, '请填写审批单');
+  }
+  // Bookings of trains and flights abroad have only the number of the travel approval.
+  const hasId = bizType !== 'Train' && bizType !== 'IntFlight';
+  if (hasId && travellers.some(one => !isApprovalId(call.serverState, one.approvalId, one.approvalNo))) {
+    throw new Refusal(98, '审批单信息有误，请重新选择');
   }
   if (customizeFieldConfig?.customizeFieldRequired && !customizeData) {
     throw new Refusal(98, `请填写${customizeFieldConfig.customizeFieldName}`);

@@ -140,6 +140,16 @@ it('ignores a late response to the previous booking', () => {
   expect(fees.totalFee()).toBe(550);
 });
 
+it('loads the fare of a child again when another flight replaces the chosen one', () => {
+  const { passengers, fees, getChildAndInfantPrice } = setup();
+  fees.setup([trip], true);
+  passengers.add('Child');
+  expect(fees.totalFee()).toBe(270);
+  getChildAndInfantPrice.mockReturnValue(of({ type: 'Child', list: [{ factBunkPrice: 400 }] }));
+  fees.setup([{ ...trip, bunk: { ...trip.bunk, id: 'C' } }], true);
+  expect(fees.totalFee()).toBe(420);
+});
+
 it('quotes other trips for the same passengers, or fails if one of them can not fly', async () => {
   const { passengers, fees, getChildAndInfantPrice } = setup();
   fees.setup([trip], true);

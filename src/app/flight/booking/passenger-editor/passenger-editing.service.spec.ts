@@ -61,6 +61,13 @@ it.each<[string, string, Partial<OrganisationPassenger>, string | undefined]>([
   expect(editing.finish('')?.passengerName).toBe(expected);
 });
 
+it('keeps the project and the travel approval of a colleague when another field is corrected', () => {
+  const cost = { projectId: 'P1', projectName: '样机试制', approvalId: '20316', approvalNo: 'SP316' };
+  const { editing } = open({ ...lin, ...cost }, true);
+  editing.document.form.patchValue({ docNo: '11010519491231002X' });
+  expect(editing.finish('')).toMatchObject(cost);
+});
+
 it('shows why a colleague has no name for the document', () => {
   const { editing } = open({ ...lin, ...foreigner }, true, { canBookingForOthers: true });
   expect(editing.nameOnFile().inValidDocMsg).toContain('中文名');

@@ -61,6 +61,16 @@ it('the guest list applies the selection made for its own booking and ignores th
   expect(ids()).toEqual(['lin']);
 });
 
+it("the travel approval of a link login can't be changed for its guests", async () => {
+  const { set, tap } = await rooms({ policy: { canBookingForOthers: true } });
+  const service = TestBed.inject(HotelEmployeeMultipleService);
+  vi.spyOn(service, 'fillEmployeeInApproval').mockReturnValue(of([lin]));
+  await set({ useExternalParams: true });
+  await tap('林明');
+  expect(service.editEmployee).toMatchObject(lin);
+  expect(service.canChangeApproval).toBe(false);
+});
+
 it('shows which data of a guest the organisation requires, also when its policy loads late', async () => {
   const { list, set, tap } = await rooms({ policy: { canBookingForOthers: true } });
   const service = TestBed.inject(HotelEmployeeMultipleService);

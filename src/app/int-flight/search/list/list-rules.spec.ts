@@ -7,7 +7,11 @@ const star = { markingAirlineAlliances: [alliance('star')], operatingAirlineAlli
 const offers = [
   sampleOffer([sampleSegment('MU501 PVG 12:00 NRT 16:00')], 900, 300),
   sampleOffer([sampleSegment('NH502 PVG 05:30 HND 09:00', star)], 1000, 100),
-  sampleOffer([sampleSegment('CA503 SHA 19:00 NRT 23:00', { ...star, codeShare: true })], 1100, 100),
+  sampleOffer(
+    [sampleSegment('CA503 SHA 18:30 NRT 23:30', { ...star, codeShare: true, duration: 300 })],
+    1100,
+    100,
+  ),
   sampleOffer([sampleSegment('MU504 PVG 08:00 NRT 15:00', { stops: [{ stayTime: 60 }] })], 800, 100),
   sampleOffer(
     [sampleSegment('KE505 PVG 09:00 ICN 12:00'), sampleSegment('JL506 ICN 14:00 NRT 16:00')],
@@ -83,7 +87,7 @@ it('each tap changes the sort order, and the list starts with the lowest price i
   expect(ids(sortOffers(offers, dearest))).toEqual(['MU501', 'CA503', 'KE505-JL506', 'NH502', 'MU504']);
   expect(sortOffers(offers, nextRule(dearest, 1))).toEqual(offers);
   expect(ids(sortOffers(offers, nextRule(dearest, 0)))[0]).toBe('NH502');
-  // The number 2 stands for the button that sorts by travel time. MU504 has a stop, and KE505-JL506 a change
-  // of planes: both take longer than the other flights.
-  expect(ids(sortOffers(offers, nextRule(dearest, 2))).slice(-2)).toEqual(['MU504', 'KE505-JL506']);
+  // The number 2 stands for the button that sorts by travel time. KE505-JL506 flies for a shorter time than
+  // CA503, but takes longer with the change of planes. MU504 has a stop.
+  expect(ids(sortOffers(offers, nextRule(dearest, 2))).slice(2)).toEqual(['MU504', 'CA503', 'KE505-JL506']);
 });
