@@ -438,7 +438,9 @@ for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
     const orderId = await book(gateway, civil[0]);
     await openPayment(page, civil, orderId);
     await expect(payButton(page)).toBeVisible();
-    troubles.expect('ERR_FAILED', '请求错误');
+    troubles.expect('ERR_FAILED');
+    // After the payment itself, only the result page opens, without an error.
+    if (lost !== 'smsPay') troubles.expect('请求错误');
     await loseAnswer(page, lost);
     await expect(async () => {
       if (!(await sheet(page).isVisible())) await payButton(page).click({ timeout: 1000 });

@@ -74,12 +74,16 @@ export class PaySheetService {
   /** Shows a business error of a payment. The HTTP interceptors have shown all other errors. */
   showMessage(error: unknown): void {
     this.logger.warn('refused', error);
-    if (isBusinessError(error)) this.showReason(error);
+    if (isBusinessError(error)) void this.showReason(error);
   }
 
-  /** Shows an error that the user hasn't seen yet. */
-  showReason({ message }: Error): void {
-    if (this.isOpen) void this.alert.showAlertWithSingleButton({ message: escapeHtml(message) });
+  /** Shows an error that the user hasn't seen yet, and resolves when the user has closed it. */
+  showReason({ message }: Error): Promise<void> {
+    if (!this.isOpen) return Promise.resolve();
+    return new Promise(closed => {
+      const shown = this.alert.showAlertWithSingleButton({ message: escapeHtml(message), closed });
+      shown.catch(() => closed());
+    });
   }
 
   private async passes({ beforePrePayFn, showLoading, staysOnFailure }: Check): Promise<boolean | undefined> {
@@ -90,7 +94,7 @@ export class PaySheetService {
     } catch (error) {
       this.logger.warn('beforePrepay', error);
       if (isUnsent(error)) {
-        this.showReason(error as Error);
+        void this.showReason(error as Error);
         return undefined;
       }
       // The caller's check has shown the error itself.

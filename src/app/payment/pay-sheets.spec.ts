@@ -282,6 +282,18 @@ describe('personal payment', () => {
     expect(count('smsPay')).toBe(1);
   });
 
+  it('after a fault of the gateway, the user reads the reason before the status of a card payment is polled', async () => {
+    answers['smsPay'] = () => throwError(() => new AppError(ErrorType.system, 99, '余额<b>不足</b>'));
+    const { tap } = await typeCode();
+    await tap('银行卡支付');
+    await vi.waitFor(() =>
+      expect(overlays.top('alert')?.options['message']).toBe('余额&lt;b&gt;不足&lt;/b&gt;'),
+    );
+    expect(sheet.dismiss).not.toHaveBeenCalled();
+    await overlays.top('alert')!.tap('确定');
+    await vi.waitFor(() => expect(result()).toMatchObject({ status: 'PAYING', transactionId: 't1' }));
+  });
+
   it('a card payment can be tried again after a business error', async () => {
     answers['smsPay'] = () => throwError(() => refused);
     const { tap } = await typeCode();
@@ -294,7 +306,7 @@ describe('personal payment', () => {
     answers['smsPay'] = () => throwError(() => unsent);
     const { page, tap } = await typeCode();
     await tap('银行卡支付');
-    await vi.waitFor(() => expect(count('smsPay')).toBe(1));
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe(unsent.message));
     await vi.waitFor(() =>
       expect(page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', false),
     );

@@ -133,22 +133,19 @@ export class WechatPage {
     return !!employeeToken && this.change.mayTake(employeeToken);
   }
 
-  /**
-   * True if the current session has expired. It is then removed, and the user has to sign in again to bind
-   * the WeChat account.
-   */
+  /** True if the current session has expired. The user then has to sign in again to bind the WeChat account. */
   private async hasExpired(): Promise<boolean> {
     const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect('lost'));
     const error = await firstValueFrom(request).then(
       () => undefined,
       (reason: unknown) => reason,
     );
-    if (!isExpiredLogin(error)) return false;
-    await this.storage.clearUserToken();
-    return true;
+    return isExpiredLogin(error);
   }
 
   private async offerBinding(): Promise<void> {
+    // With the tokens of an old session, the gateway would also refuse the next sign-in.
+    await this.storage.clearUserToken();
     await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.router.navigateRoot('/auth/wechat/login');
   }

@@ -1,3 +1,4 @@
+import { isLoadingSilently } from '../http/load-silently';
 import { RefreshService } from './refresh.service';
 
 it.each([
@@ -12,4 +13,15 @@ it.each([
   service.getRefresh({ rows: () => rows, complete: () => isComplete }).subscribe(refreshed);
   service.orderLoaded(order);
   expect(refreshed).toHaveBeenCalledTimes(count);
+});
+
+it('after a payment, the list loads silently: its errors must not cover the payment result', () => {
+  const service = new RefreshService();
+  const silent: boolean[] = [];
+  service
+    .getRefresh({ rows: () => [], complete: () => true })
+    .subscribe(() => silent.push(isLoadingSilently()));
+  service.getRefresh().subscribe(() => silent.push(isLoadingSilently()));
+  service.refresh();
+  expect(silent).toEqual([true, false]);
 });

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject, filter, map, merge } from 'rxjs';
-import { loadSilently } from '../http/load-silently';
+import { emitSilently, loadSilently } from '../http/load-silently';
 import { isSameId } from '../navigation/same-id';
 
 interface OrderWithStatus {
@@ -38,19 +38,21 @@ export class RefreshService {
 
   /** Called when an order's page has loaded the order: a list that shows an older status loads again. */
   orderLoaded(order: OrderWithStatus): void {
-    loadSilently(() => this.loaded.next(order));
+    this.loaded.next(order);
   }
 
-  /** With `list`, also emits if the page of a listed order shows another status than the list. */
+  /**
+   * With `list`, also emits if the page of a listed order shows another status than the list. The list then loads
+   * silently: another page covers it, such as a payment result, which must not get the list's errors.
+   */
   getRefresh(list?: OrderList): Observable<void> {
+    if (!list) return this.signals;
     const isOutdated = ({ id, status }: OrderWithStatus) =>
-      !!list?.complete() && list.rows().some(row => isSameId(row.id, id) && row.status !== status);
-    return merge(
-      this.signals,
-      this.loaded.pipe(
-        filter(isOutdated),
-        map(() => undefined),
-      ),
+      list.complete() && list.rows().some(row => isSameId(row.id, id) && row.status !== status);
+    const outdated$ = this.loaded.pipe(
+      filter(isOutdated),
+      map(() => undefined),
     );
+    return merge(this.signals, outdated$).pipe(emitSilently);
   }
 }

@@ -8,7 +8,8 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Subscription, firstValueFrom } from 'rxjs';
 import { CardType, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { isResponseLost, isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { StorageService } from '@app/core/session/storage.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -151,24 +152,25 @@ export class CardPayComponent implements OnInit {
   /** Pays with the SMS code. Returns undefined after an error: the user can type the code again. */
   async onPay(): Promise<PayModalResult | undefined> {
     const { cardId = '', prepayId = '', transactionId = '' } = this.prePayResult ?? {};
+    const request = {
+      cardId,
+      prepayId,
+      transactionId,
+      saveToUsual: this.saveToUsualCtrl.value,
+      validCode: this.validCodeCtrl.value,
+      paymentChannelTab: 'Bill99',
+    } as const;
     await this.loading.show({ message: '支付中...' });
     try {
-      await firstValueFrom(
-        this.http.smsPay({
-          cardId,
-          prepayId,
-          transactionId,
-          saveToUsual: this.saveToUsualCtrl.value,
-          validCode: this.validCodeCtrl.value,
-          paymentChannelTab: 'Bill99',
-        }),
-      );
+      await firstValueFrom(this.http.smsPay(request, undefined, skipErrorPopup()));
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     } catch (error) {
-      if (mayHaveSucceeded(error) && !isUnsent(error))
-        return { status: PaymentResultStatus.PAYING, success: true, transactionId };
-      this.sheet.showMessage(error);
-      return undefined;
+      if (isUnsent(error)) void this.sheet.showReason(error as Error);
+      else this.sheet.showMessage(error);
+      if (isUnsent(error) || !mayHaveSucceeded(error)) return undefined;
+      // The user reads the reason first: the overlay of the result page would cover it.
+      if (!isResponseLost(error)) await this.sheet.showReason(error as Error);
+      return { status: PaymentResultStatus.PAYING, success: true, transactionId };
     } finally {
       await this.loading.dismiss();
     }

@@ -90,7 +90,7 @@ export class CreditPayComponent {
     this.logger.warn('preBill', error);
     if (isExpiredLogin(error)) return undefined;
     if (isUnsent(error)) {
-      this.sheet.showReason(error);
+      void this.sheet.showReason(error);
       return undefined;
     }
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };

@@ -1,5 +1,6 @@
 import type { Params } from '@angular/router';
 import { PaymentResultStatus } from '@app/core/constants';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import type { OrderPayResult } from '@app/payment/order-payment';
 
 const { FAIL, SUCCESS } = PaymentResultStatus;
@@ -20,7 +21,8 @@ export function payResultParams(
     case 'settled':
       return { ...common, status: SUCCESS, success: true };
     case 'refused':
-      return { ...common, status: FAIL, success: false };
+      // After a fault of the gateway, the order may still turn out to be paid: no page must say that it isn't.
+      return mayHaveSucceeded(result.error) ? undefined : { ...common, status: FAIL, success: false };
     default:
       return undefined;
   }
