@@ -244,6 +244,20 @@ it('silent requests are repeated if they get lost, and show no failure, also tho
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
 
+it('a request that was silent at first shows its failure when the user repeats it', async () => {
+  const order$ = TestBed.inject(HttpClient).post('/front/v1/order', {});
+  const fail = async () => {
+    order$.subscribe({ error: () => undefined });
+    await vi.advanceTimersByTimeAsync(0);
+    envelope(99, '系统繁忙')(gateway.expectOne(() => true));
+    await vi.advanceTimersByTimeAsync(600);
+  };
+  await loadSilently(fail);
+  expect(shown()).toEqual([]);
+  await fail();
+  expect(shown()).toHaveLength(1);
+});
+
 it('a message that is already on the screen does not open another window', async () => {
   let close = (): void => undefined;
   windows.show.mockImplementationOnce(() => new Promise<void>(done => (close = done)));

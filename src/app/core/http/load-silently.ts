@@ -9,10 +9,12 @@ let isSilent = false;
  *
  * Requests count as silent if they are sent while `load` runs, or while another silent request emits its
  * response. After an `await` or a timer they don't.
+ *
+ * With `silent` false, `load` runs as if the user had asked for it, also within another `loadSilently`.
  */
-export function loadSilently<T>(load: () => T): T {
+export function loadSilently<T>(load: () => T, silent = true): T {
   const before = isSilent;
-  isSilent = true;
+  isSilent = silent;
   try {
     return load();
   } finally {

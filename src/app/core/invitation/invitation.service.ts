@@ -26,6 +26,7 @@ import { StorageKeys, inviteTokenKey } from '../constants/storage-keys';
 import { PopWindowService, missedWindow } from '../feedback/pop-window.service';
 import { type AppError, ErrorType, isBusinessError } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
+import { loadSilently } from '../http/load-silently';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
 import { AuthService } from '../session/auth.service';
@@ -69,7 +70,7 @@ export class InvitationService {
       .pipe(throttleTime(5000), takeUntil(end$))
       .subscribe(() => {
         void this.storage.saveValue(StorageKeys.tabMode, 'Resume');
-        this.doCheck(this.router.url);
+        loadSilently(() => this.doCheck(this.router.url));
       });
   }
 

@@ -17,8 +17,9 @@ const isLost = (error: unknown): boolean => error instanceof AppError && error.e
 @Injectable()
 export class SilentLoadInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+    // A caller may repeat a request: it has the same context then.
+    request.context.set(isSilentRequest, isLoadingSilently());
     if (!isLoadingSilently()) return next.handle(request);
-    request.context.set(isSilentRequest, true);
     return next
       .handle(request)
       .pipe(

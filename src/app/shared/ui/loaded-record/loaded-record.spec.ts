@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import { loadSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { StorageService } from '@app/core/session/storage.service';
 import { LoadedRecord } from './loaded-record';
 import { LoadedRecordComponent } from './loaded-record.component';
@@ -66,6 +66,30 @@ it('loads silently: the page keeps its record, or its error, until a record arri
   reload();
   answers[3].next(null as unknown as string);
   expect([record.value(), record.status()]).toEqual(['order', 'shown']);
+});
+
+it('a silent request that replaces one of the user shows its failure, too', () => {
+  const wereSilent: boolean[] = [];
+  const answers: Subject<string>[] = [];
+  const record = TestBed.runInInjectionContext(
+    () =>
+      new LoadedRecord(() => {
+        wereSilent.push(isLoadingSilently());
+        answers.push(new Subject<string>());
+        return answers.at(-1)!;
+      }),
+  );
+  const reload = () => loadSilently(() => record.load());
+  record.load();
+  reload();
+  answers[1].next('order');
+  reload();
+  record.load();
+  reload();
+  answers[4].error(new Error('expired'));
+  reload();
+  expect(wereSilent).toEqual([false, false, true, false, false, true]);
+  expect(record.error()).toEqual(new Error('expired'));
 });
 
 it('clears the record when the identity changes, and drops a late response', async () => {

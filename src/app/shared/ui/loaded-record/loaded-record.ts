@@ -1,6 +1,6 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, filter, take } from 'rxjs';
-import { isLoadingSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { onUserChange } from '@app/core/session/user-state';
 
 /**
@@ -14,7 +14,7 @@ export class LoadedRecord<T> {
   private readonly destroyed = inject(DestroyRef);
   private readonly shown = signal<T | undefined>(undefined);
   private readonly failure = signal<unknown>(undefined);
-  private readonly running = signal(false);
+  private readonly running = signal<'silently' | 'for the user' | undefined>(undefined);
   private readonly isFinished = signal(false);
   private request?: Subscription;
   private requestedAt = 0;
@@ -54,21 +54,27 @@ export class LoadedRecord<T> {
   /** Replaces the record with a newer one that the page has received from another request. */
   show(value: T): void {
     this.request?.unsubscribe();
-    this.running.set(false);
+    this.running.set(undefined);
     this.shown.set(value);
   }
 
   load(): void {
     this.request?.unsubscribe();
     this.requestedAt = Date.now();
-    // Within `loadSilently`, the page keeps its record, or its error, until a record arrives.
-    const isSilent = isLoadingSilently() && this.status() !== 'loading';
+    // Within `loadSilently`, the page keeps its record, or its error, until a record arrives. But if this replaces
+    // a request for which the user waits, the user must learn of its failure.
+    const isAwaited = this.status() === 'loading' || this.running() === 'for the user';
+    const isSilent = isLoadingSilently() && !isAwaited;
     if (!isSilent) {
       this.failure.set(undefined);
       this.isFinished.set(false);
     }
-    this.running.set(true);
-    this.request = this.loadRecord()
+    this.running.set(isSilent ? 'silently' : 'for the user');
+    this.request = loadSilently(() => this.send(isSilent), isSilent);
+  }
+
+  private send(isSilent: boolean): Subscription {
+    return this.loadRecord()
       .pipe(
         take(1),
         filter(value => !isSilent || (value !== undefined && value !== null)),
@@ -79,9 +85,9 @@ export class LoadedRecord<T> {
           this.failure.set(undefined);
           this.isFinished.set(true);
         },
-        complete: () => this.running.set(false),
+        complete: () => this.running.set(undefined),
         error: (error: unknown) => {
-          this.running.set(false);
+          this.running.set(undefined);
           this.requestedAt = 0;
           if (isSilent) return;
           this.failure.set(error);
@@ -96,7 +102,7 @@ export class LoadedRecord<T> {
    */
   private forget(): void {
     this.request?.unsubscribe();
-    this.running.set(false);
+    this.running.set(undefined);
     this.shown.set(undefined);
     this.isFinished.set(true);
   }

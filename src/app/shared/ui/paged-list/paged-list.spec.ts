@@ -1,18 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { loadSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { LoadedPage, PagedList, PageRequest, nextPageNumber } from './paged-list';
 
 type Answer = Subject<LoadedPage<string, number>>;
 const rows = (prefix: string, count: number) => Array.from({ length: count }, (_, i) => prefix + i);
 
 function setUp() {
-  const calls: (PageRequest<number> & { answer: Answer })[] = [];
+  const calls: (PageRequest<number> & { answer: Answer; isSilent: boolean })[] = [];
   const list = TestBed.runInInjectionContext(
     () =>
       new PagedList<string>(request => {
         const answer: Answer = new Subject();
-        calls.push({ ...request, answer });
+        calls.push({ ...request, answer, isSilent: isLoadingSilently() });
         return answer;
       }),
   );
@@ -145,6 +145,18 @@ describe('PagedList', () => {
     calls[5].answer.next({ rows: rows('e', 9), next: 3 });
     expect(list.rows()).toEqual([...rows('d', 9), ...rows('e', 9)]);
     expect(calls[6]).toMatchObject({ after: 3 });
+  });
+
+  it('a silent refresh that replaces a request of the user shows its failure, too', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9) });
+    list.refresh();
+    loadSilently(() => list.refresh());
+    calls[2].answer.error(new Error('expired'));
+    expect(list.error()).toEqual(new Error('expired'));
+    loadSilently(() => list.refresh());
+    expect(calls.map(({ isSilent }) => isSilent)).toEqual([false, false, false, true]);
   });
 });
 

@@ -1,6 +1,6 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, of, switchMap, take } from 'rxjs';
-import { isLoadingSilently } from '@app/core/http/load-silently';
+import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 
 export interface PageRequest<Cursor> {
   /** The user's search text. Empty if the user isn't searching. */
@@ -106,9 +106,9 @@ export class PagedList<Row, Cursor = number> {
 
   /** Loads the first page again. The old rows stay visible until the response arrives. */
   refresh(): void {
-    // If a request is running, the phone may have interrupted it. It then starts again.
     if (isLoadingSilently() && this.complete() && !this.isNew()) this.renew();
-    else this.fetch([]);
+    // The user waits for the running request. If this one replaces it, the user must learn of its failure.
+    else loadSilently(() => this.fetch([]), false);
   }
 
   loadMore(): void {
