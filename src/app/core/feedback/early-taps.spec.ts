@@ -82,15 +82,15 @@ it('a pay sheet that slides in slowly can be read before a second tap pays', () 
   expect(counted).toEqual([3100]);
 });
 
-it('a window counts each tap of a user who has begun to use it, even while it slides in', () => {
+it('after one tap that came too early, a window counts each tap, even while it slides in', () => {
   const [open, more] = draw('<button></button><ion-modal><button></button></ion-modal>');
   tap(open, 0);
   send(more.parentElement!, 'ionModalWillPresent', 0);
   tap(more, 250, 200);
-  tap(more, 350, 100);
+  tap(more, 350, 200);
   send(more.parentElement!, 'ionModalDidPresent', 400);
-  tap(more, 450, 100);
-  tap(more, 600, 100);
+  tap(more, 450, 200);
+  tap(more, 600, 200);
   expect(counted).toEqual([350, 450, 600]);
 });
 
@@ -101,24 +101,20 @@ it('the second tap of a double tap that closes a window does not hit the page be
   expect(counted).toEqual([510]);
 });
 
-it('a page takes no second tap until it has stood still, and later only its foot is new', () => {
+it('a second tap presses no button at the foot of the next page, but others, such as "back"', () => {
   const [open, back, next] = draw(
     '<button></button><main><button></button><ion-footer><button></button></ion-footer></main>',
   );
   const page = back.parentElement!;
-  for (const [begin, expected] of [
-    [0, [1550]],
-    [5000, [6450, 6650]],
-  ] as const) {
-    counted = [];
-    tap(open, begin);
-    send(page, 'ionViewWillEnter', begin + 500);
-    send(page, 'ionViewDidEnter', begin + 1000);
-    tap(next, begin + 1400);
-    tap(back, begin + 1450);
-    tap(next, begin + (begin ? 1650 : 1550));
-    expect(counted).toEqual(expected);
-  }
+  tap(open, 0);
+  send(page, 'ionViewWillEnter', 500);
+  tap(next, 900);
+  send(page, 'ionViewDidEnter', 1000);
+  tap(next, 1400);
+  expect(counted).toEqual([]);
+  tap(back, 1450);
+  tap(next, 1550);
+  expect(counted).toEqual([1450, 1550]);
 });
 
 it('a button that has just appeared takes no taps, but keys press it', () => {

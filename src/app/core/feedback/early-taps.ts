@@ -52,14 +52,15 @@ function timeOf(tap: Event): number {
 /**
  * Ignores taps that come too early: the user can't have seen yet what they would hit.
  *
- * - Something new takes no taps at first. New are windows, pages, buttons, and lists whose rows have moved.
+ * - Something new takes no taps at first. New are windows, buttons, the feet of pages, and lists whose rows have
+ *   moved.
  * - At the place of the last tap, it takes none until it has stood still for a while. Users who wait for a
  *   response tap the same place again, just as the button of the next step appears there.
  * - After a tap, its place takes taps only in the same window. So a double tap that closes a window doesn't hit
  *   the page below.
  *
- * Once a tap has counted in something, it is no longer new. Ignored taps restart no time: a user who taps again
- * and again gets through. Keys and calls of `click()` always count.
+ * Once a tap has counted in something, it is no longer new. The last tap is the last one that counted: an ignored
+ * tap delays no other, so a user who taps again and again gets through. Keys and calls of `click()` always count.
  */
 export function ignoreEarlyTaps(): void {
   // Events of pages don't bubble, so listen in the capture phase.
@@ -69,32 +70,24 @@ export function ignoreEarlyTaps(): void {
     on(`ion${overlay}WillPresent`, slideIn);
     on(`ion${overlay}DidPresent`, standStill);
   }
-  const knownPages = new WeakSet<Element>();
-  let entering: Element[] = [];
-  on('ionViewWillEnter', page => {
-    // When the user returns to a page, only its foot is new: two quick taps on "back" go back twice.
-    entering = knownPages.has(page) ? Array.from(page.querySelectorAll('ion-footer')) : [page];
-    knownPages.add(page);
-    entering.forEach(slideIn);
-  });
-  on('ionViewDidEnter', () => entering.forEach(standStill));
+  const onFeet = (event: string, handle: (foot: Element) => void) =>
+    on(event, page => page.querySelectorAll('ion-footer').forEach(handle));
+  onFeet('ionViewWillEnter', slideIn);
+  onFeet('ionViewDidEnter', standStill);
 
-  let last = { x: -Infinity, y: -Infinity };
-  let counted = { ...last, time: -Infinity, window: null as Element | null };
+  let counted = { x: -Infinity, y: -Infinity, time: -Infinity, window: null as Element | null };
   const listener = (tap: MouseEvent) => {
     if (!tap.detail) return;
     const { clientX: x, clientY: y } = tap;
     const time = timeOf(tap);
     const window = (tap.target as Element).closest(windows);
-    const isAt = (place: typeof last) => Math.hypot(x - place.x, y - place.y) < fingerPx;
-    const isLastPlace = isAt(last);
+    const isLastPlace = Math.hypot(x - counted.x, y - counted.y) < fingerPx;
     const isNew = (element: EventTarget) => {
       const { seenAt, readAt } = news.get(element) ?? { seenAt: 0, readAt: 0 };
       return time < seenAt || (isLastPlace && time < readAt);
     };
-    const isDoubleTap = window !== counted.window && time < counted.time + doubleTapMs && isAt(counted);
+    const isDoubleTap = isLastPlace && window !== counted.window && time < counted.time + doubleTapMs;
     const hit = tap.composedPath();
-    last = { x, y };
     if (isDoubleTap || hit.some(isNew)) {
       tap.preventDefault();
       tap.stopImmediatePropagation();

@@ -21,15 +21,21 @@ const movedMs = 500;
 @Directive({ selector: '[movingRows]' })
 export class MovingRowsDirective {
   readonly rows = input.required<readonly Row[]>({ alias: 'movingRows' });
+  /** The order and the filters that the user has chosen. If they change, the user expects the rows to move. */
+  readonly order = input<unknown>(undefined, { alias: 'movingRowsOrder' });
 
   constructor() {
     const list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let shown: readonly unknown[] = [];
+    let shownOrder: unknown;
     afterRenderEffect(() => {
       const ids = this.rows().map(idOf);
+      const order = this.order();
       // Rows that are only added at the end don't move the others.
-      if (shown.some((id, index) => id !== ids[index])) notifyAppearance(list, movedMs);
+      const hasMoved = shown.some((id, index) => id !== ids[index]);
+      if (hasMoved && order === shownOrder) notifyAppearance(list, movedMs);
       shown = ids;
+      shownOrder = order;
     });
   }
 }
