@@ -20,7 +20,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FlightOrderItemComponent } from '../flight-order-item/flight-order-item.component';
 import { OrderListStateComponent } from '../order-list-state/order-list-state.component';
-import { OrderPages } from '../order-pages';
+import { injectOrderPages } from '../order-pages';
 import type { OrderListItem } from '../records';
 
 type Mode = 'return' | 'change' | 'all';
@@ -66,7 +66,7 @@ export class FlightOperationListPage {
     enough: 3,
   });
 
-  private readonly pages = new OrderPages();
+  private readonly loadOrders = injectOrderPages();
   private readonly isPageActive = injectIsPageActive();
 
   constructor() {
@@ -88,7 +88,6 @@ export class FlightOperationListPage {
   }
 
   protected onRefresh(): void {
-    this.pages.startAnew();
     this.list.refresh();
   }
 
@@ -114,8 +113,8 @@ export class FlightOperationListPage {
   }
 
   private load(searchAfter?: unknown[]) {
-    return this.pages
-      .load({ status: statuses[this.mode] }, searchAfter)
-      .pipe(map(({ orders, next }) => ({ rows: orders.filter(({ flight }) => flight), next })));
+    return this.loadOrders({ status: statuses[this.mode] }, searchAfter).pipe(
+      map(({ orders, next }) => ({ rows: orders.filter(({ flight }) => flight), next })),
+    );
   }
 }

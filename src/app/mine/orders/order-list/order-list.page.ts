@@ -73,6 +73,6 @@ export class OrderListPage {
   }
 
   protected onRefresh(): void {
-    this.orders.refresh();
+    this.orders.list.refresh();
   }
 }

@@ -9,7 +9,7 @@ import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { onUserChange } from '@app/core/session/user-state';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { PagedList, type PageRequest } from '@app/shared/ui/paged-list/paged-list';
-import { OrderPages } from '../order-pages';
+import { injectOrderPages } from '../order-pages';
 import type { OrderCategory, OrderListItem } from '../records';
 
 export interface BookingDay {
@@ -37,7 +37,7 @@ const pause = 500;
 /** Loads the order list for the chosen category, such as unpaid orders. */
 @Injectable() // provided by the page
 export class OrderPageService {
-  private readonly pages = new OrderPages();
+  private readonly loadOrders = injectOrderPages();
   private readonly auth = inject(AuthService);
   private readonly logger = getLogger('OrderPageService');
 
@@ -73,16 +73,6 @@ export class OrderPageService {
     this.searched.set('');
     this.wait = this.list.isNew() ? 0 : pause;
     this.list.clear();
-    this.refresh();
-  }
-
-  /**
-   * Loads the list again from its top, with only the first ten orders, for example for a new search. After a
-   * payment, the app calls only `list.refresh()`, without `startAnew`. That loads as many orders as the list
-   * had, so that the user keeps the position.
-   */
-  refresh(): void {
-    this.pages.startAnew();
     this.list.refresh();
   }
 
@@ -90,7 +80,7 @@ export class OrderPageService {
   search(keyword = ''): void {
     if (keyword === this.searched() && !this.list.error()) return;
     this.searched.set(keyword);
-    this.refresh();
+    this.list.refresh();
   }
 
   private load({ after }: PageRequest<unknown[]>) {
@@ -99,7 +89,7 @@ export class OrderPageService {
     const wait = this.wait;
     this.wait = 0;
     return (wait ? timer(wait) : of(0)).pipe(
-      switchMap(() => forkJoin([this.pages.load(filter, after), this.auth.loginUserInfo.pipe(take(1))])),
+      switchMap(() => forkJoin([this.loadOrders(filter, after), this.auth.loginUserInfo.pipe(take(1))])),
       map(([{ orders, next }, { corpId }]) => ({
         rows: orders.filter(({ bizType }) => bizType !== 'IntFlight' || corpId !== IntlHiddenCorpId),
         next,
