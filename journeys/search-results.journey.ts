@@ -306,3 +306,16 @@ test('a tap on a train that has just moved does not open it', async ({ page }) =
   await first.click();
   await isAt(page, list.next);
 });
+
+test('a train can be opened as soon as the user has sorted the list', async ({ page }) => {
+  const list = lists['trains'];
+  await openList(page, list);
+  const first = rowsOf(page, list).first();
+  const number = numberIn(await first.innerText());
+  const clock = await stopTapClock(page);
+  await clock.passTime(1000);
+  await button(page, list.sorting).click();
+  await expect(first).not.toContainText(number);
+  await first.click();
+  await isAt(page, list.next);
+});

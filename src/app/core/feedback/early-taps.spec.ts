@@ -106,8 +106,12 @@ it('a second tap presses no button at the foot of the next page, but others, suc
     '<button></button><main><button></button><ion-footer><button></button></ion-footer></main>',
   );
   const page = back.parentElement!;
+  const foot = next.parentElement!;
+  foot.remove();
   tap(open, 0);
   send(page, 'ionViewWillEnter', 500);
+  // The order has loaded.
+  page.append(foot);
   tap(next, 900);
   send(page, 'ionViewDidEnter', 1000);
   tap(next, 1400);

@@ -70,10 +70,12 @@ export function ignoreEarlyTaps(): void {
     on(`ion${overlay}WillPresent`, slideIn);
     on(`ion${overlay}DidPresent`, standStill);
   }
-  const onFeet = (event: string, handle: (foot: Element) => void) =>
-    on(event, page => page.querySelectorAll('ion-footer').forEach(handle));
-  onFeet('ionViewWillEnter', slideIn);
-  onFeet('ionViewDidEnter', standStill);
+  const pages = new WeakSet<EventTarget>();
+  on('ionViewWillEnter', page => {
+    pages.add(page);
+    slideIn(page);
+  });
+  on('ionViewDidEnter', standStill);
 
   let counted = { x: -Infinity, y: -Infinity, time: -Infinity, window: null as Element | null };
   const listener = (tap: MouseEvent) => {
@@ -82,7 +84,11 @@ export function ignoreEarlyTaps(): void {
     const time = timeOf(tap);
     const window = (tap.target as Element).closest(windows);
     const isLastPlace = Math.hypot(x - counted.x, y - counted.y) < fingerPx;
+    const isInFoot = !!(tap.target as Element).closest('ion-footer');
     const isNew = (element: EventTarget) => {
+      // Of a page, only the foot is new: two quick taps on "back" go back twice. Many pages draw their foot late,
+      // so ask here whether the tap is in it.
+      if (pages.has(element) && !isInFoot) return false;
       const { seenAt, readAt } = news.get(element) ?? { seenAt: 0, readAt: 0 };
       return time < seenAt || (isLastPlace && time < readAt);
     };
