@@ -231,7 +231,7 @@ for (const lost of ['smsPay', '']) {
     await sheet(page).getByRole('button', { name: '发送验证码' }).click();
     await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
     if (lost) {
-      troubles.expect('ERR_FAILED', '请求错误');
+      troubles.expect('ERR_FAILED');
       await loseAnswer(page, lost);
     }
     await sheet(page).getByRole('button', { name: '银行卡支付', exact: true }).click();

@@ -169,6 +169,7 @@ export class CardPayComponent implements OnInit {
       else this.sheet.showMessage(error);
       if (isUnsent(error) || !mayHaveSucceeded(error)) return undefined;
       // The user reads the reason first: the overlay of the result page would cover it.
+      await this.loading.dismiss();
       if (!isResponseLost(error)) await this.sheet.showReason(error as Error);
       return { status: PaymentResultStatus.PAYING, success: true, transactionId };
     } finally {
