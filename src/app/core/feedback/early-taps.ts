@@ -7,7 +7,7 @@ const overlays = ['Alert', 'ActionSheet', 'Modal', 'Popover'];
 
 /** For this many milliseconds, something new takes no taps. */
 const unseenMs = 300;
-/** The same at the place of the last tap, from the moment at which it stands still. */
+/** At the place of the last tap, something new takes none for this many milliseconds after it has stood still. */
 const unreadMs = { question: 1000, other: 500 };
 /** If no event reports that something stands still, taps count after this time. */
 const slidingMs = 1000;

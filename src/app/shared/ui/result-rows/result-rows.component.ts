@@ -43,7 +43,7 @@ import { MovingRowsDirective, type Row, idOf } from '../moving-rows/moving-rows.
 export class ResultRowsComponent<T extends Row> {
   readonly items = input.required<readonly T[]>();
   /**
-   * What the user has chosen for the order and the filters. If it changes, the list scrolls to its top. If only
+   * The order and the filters that the user has chosen. If they change, the list scrolls to its top. If only
    * the items change, because newer ones have loaded, the first visible row keeps its place.
    */
   readonly order = input.required<unknown>();
