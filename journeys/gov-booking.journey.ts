@@ -139,7 +139,8 @@ test('with a child, a search result that has expired leads to a new search, too'
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText(message);
   await alert.getByRole('button', { name: '重新查询' }).click();
-  await isAt(page, /flight\/list$/);
+  // This test has opened the form without a search, so the flight list soon leads back to the search form.
+  await isAt(page, /gp-sk\/flight(\/list)?$/);
 });
 
 test('an order waits while the staff verify an identity, and a refused identity prevents the order', async ({

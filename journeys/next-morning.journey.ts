@@ -64,10 +64,15 @@ test('if the home page cannot load, it keeps its cards and tries again at the ne
   troubles.expect('系统繁忙');
   await openHome(page, user);
   await expect(front(page)).toContainText('待您处理 (5)');
+  // For a second, the pages share the number of requests that they have just loaded.
+  const loadedAt = Date.now();
+  await expect.poll(() => Date.now() - loadedAt).toBeGreaterThan(1500);
   // The tab bar requests this number, too.
   const envelope = { code: 500, message: '系统繁忙' };
   await gateway.next({ path: 'getApprovalAndAuthorizeToAuditNumber', envelope, times: 2 });
+  const refused = page.waitForResponse(/getApprovalAndAuthorizeToAuditNumber/);
   await leaveAppFor(page, day, () => decideElsewhere(gateway));
+  await refused;
   await expect(front(page)).toContainText('待您处理 (5)');
   await expect(async () => {
     await leaveAppFor(page, 0);
