@@ -16,11 +16,18 @@ const pages: Record<string, { request: string; open: string | ((page: Page) => P
     },
   },
   常用信息: { request: 'frequent-traveller/search', open: '/tabs/mine/general' },
+  编辑常用旅客: {
+    request: 'frequent-traveller/get',
+    open: async page => {
+      await moveTo(page, '/tabs/mine/general');
+      await front(page).locator('app-traveller-item').first().getByRole('button', { name: /编辑/ }).click();
+    },
+  },
   选择部门: { request: 'getDeptTreeNodes', open: '/tabs/tmc/dev-kit/fill-order/department-list' },
   选择城市: { request: 'getAllCity', open: '/tabs/tmc/hotel/city-list' },
 };
 for (const [title, { request, open }] of Object.entries(pages)) {
-  test(`the page ${title} shows why the gateway has refused its list, and loads it on retry`, async ({
+  test(`the page ${title} shows why the gateway has refused its data, and loads them on retry`, async ({
     page,
     gateway,
     troubles,
