@@ -48,7 +48,7 @@ test.describe(() => {
     await expect(tab(page, '行程')).toBeVisible();
     await gateway.next({ path: requests, envelope: { code: 500, message: '系统繁忙' } });
     await tab(page, '行程').click();
-    await expect(front(page).getByText('系统维护中')).toBeVisible();
+    await expect(front(page).getByText('系统繁忙')).toBeVisible();
 
     const refresher = front(page).locator('ion-refresher');
     for (const requestCount of [2, 3]) {

@@ -26,7 +26,7 @@ export interface OrderRules<Order, Cancelled = unknown> {
   /** Text of the overlay while the order is being cancelled. */
   cancelText?: string;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
-  /** Shows the reason if the order didn't load. By default a toast does. */
+  /** Shows the reason if the order didn't load. By default the page does, in place of the order. */
   showMissingOrder?: (error: unknown) => void;
 }
 
@@ -42,12 +42,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   protected readonly loading = inject(LoadingService);
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
-  readonly record = new LoadedRecord(() => this.rules.getOrder(this.orderId), {
-    onError: error => {
-      if (this.rules.showMissingOrder) this.rules.showMissingOrder(error);
-      else BusinessErrorHandler.handleError(error, 'getDetail', this.logger);
-    },
-  });
+  readonly record: LoadedRecord<Order>;
   private readonly steps = new OneAtATime();
   protected readonly untilUserChange = takeUntilUserChange();
   /**
@@ -62,6 +57,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   private invoice?: OrderInvoice;
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
+    this.record = new LoadedRecord(() => rules.getOrder(this.orderId), { onError: rules.showMissingOrder });
     this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())

@@ -4,8 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
@@ -37,14 +35,11 @@ import { ApprovalHistoryComponent } from './approval-history.component';
 })
 export class ApprovalDetailsPageComponent {
   private readonly http = inject(ApprovalHttpService);
-  private readonly logger = getLogger('ApprovalDetailsPageComponent');
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   protected readonly audition = inject(ApprovalAuditionService);
 
   protected readonly isManageMode = this.params['mode'] === 'manage';
-  protected readonly sheet = new LoadedRecord(() => this.http.getApprovalDetail(this.params['approvalId']), {
-    onError: error => BusinessErrorHandler.handleError(error, 'getApprovalDetails', this.logger),
-  });
+  protected readonly sheet = new LoadedRecord(() => this.http.getApprovalDetail(this.params['approvalId']));
   protected readonly approvalDetails = this.sheet.value;
   protected readonly isUnaudit = computed(() => !!this.approvalDetails()?.operation?.canBeAudited);
   protected readonly isDeciding = computed(

@@ -6,8 +6,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle } from 'ionicons/icons';
 import { map } from 'rxjs';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -44,7 +42,6 @@ export class ApprovalListPage {
   private readonly http = inject(ApprovalHttpService);
   private readonly selection = inject(ApprovalSelectionService);
   private readonly router = inject(RouterService);
-  private readonly logger = getLogger('ApprovalListPage');
   private hasChosen = false;
 
   protected readonly selectedApprovalNo = this.selection.defaultApprovalNo;
@@ -58,7 +55,7 @@ export class ApprovalListPage {
         .getApprovalPageListForOrder({ bizType, employeeId, startDate: startDate ?? '', pageNumber })
         .pipe(map(answer => numberedPage(pageNumber, answer)));
     },
-    { onError: error => BusinessErrorHandler.handleError(error, 'getApprovals', this.logger), enough: 4 },
+    { enough: 4 },
   );
 
   constructor() {

@@ -1,8 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Observable, Subject, map } from 'rxjs';
 import { AppConstants } from '@app/core/constants';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
 import { ApprovalHttpService } from '../approval-http.service';
 import { AuthorizeHttpService } from '../authorize-http.service';
@@ -21,7 +19,6 @@ interface Paging {
 export class SheetListsService {
   private readonly approvals = inject(ApprovalHttpService);
   private readonly authorizations = inject(AuthorizeHttpService);
-  private readonly logger = getLogger('ApprovPageComponent');
 
   private readonly starts = new Subject<void>();
   /** Emits each time a list starts to load its first page, also for a refresh or a retry. */
@@ -88,7 +85,7 @@ export class SheetListsService {
           map(answer => numberedPage(pageNumber, answer)),
         );
       },
-      { onError: error => BusinessErrorHandler.handleError(error, 'getSheets', this.logger), enough: 4 },
+      { enough: 4 },
     );
   }
 }

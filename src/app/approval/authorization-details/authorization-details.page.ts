@@ -5,8 +5,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { EMPTY, Observable } from 'rxjs';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
+import { loadSilently } from '@app/core/http/load-silently';
 import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { HotelOrderQueryHttpService } from '@app/hotel/hotel-order-query-http.service';
@@ -56,17 +55,11 @@ export class AuthorizationDetailsPage {
   private readonly hotelOrders = inject(HotelOrderQueryHttpService);
   private readonly trainOrders = inject(TrainOrderQueryHttpService);
   protected readonly audition = inject(AuthorizationAuditionService);
-  private readonly logger = getLogger('AuthorizationDetailsPage');
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
 
   protected readonly isManageMode = this.params['mode'] === 'manage';
-  protected readonly sheet = new LoadedRecord(() => this.http.getAuthorizeSheet(this.params['authorizeId']), {
-    onError: error => BusinessErrorHandler.handleError(error, 'getAuthDetails', this.logger),
-  });
-  protected readonly order = new LoadedRecord(() => this.queryOrderDetail(this.details()!), {
-    // No message appears if the order fails to load: the approver can decide on the authorisation without it.
-    onError: error => BusinessErrorHandler.handleError(error, 'queryOrderDetail', this.logger, false),
-  });
+  protected readonly sheet = new LoadedRecord(() => this.http.getAuthorizeSheet(this.params['authorizeId']));
+  protected readonly order = new LoadedRecord(() => this.queryOrderDetail(this.details()!));
 
   protected readonly details = this.sheet.value;
   protected readonly orderDetail = this.order.value;
@@ -94,7 +87,8 @@ export class AuthorizationDetailsPage {
 
   constructor() {
     effect(() => {
-      if (this.details()) untracked(() => this.order.load());
+      // After a decision, the sheet loads again. The old order is enough then, so a failure shows no message.
+      if (this.details()) untracked(() => loadSilently(() => this.order.load()));
     });
     this.sheet.load();
     this.audition

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject, filter, map, merge } from 'rxjs';
+import { isKnownStatus } from '../constants/order-states';
 import { emitSilently, loadSilently } from '../http/load-silently';
 import { isSameId } from '../navigation/same-id';
 
@@ -47,8 +48,11 @@ export class RefreshService {
    */
   getRefresh(list?: OrderList): Observable<void> {
     if (!list) return this.signals;
+    // A status that the app doesn't know may have another name in the list than on the order's page.
+    const isOtherStatus = (one: string, other: string) =>
+      one !== other && isKnownStatus(one) && isKnownStatus(other);
     const isOutdated = ({ id, status }: OrderWithStatus) =>
-      list.complete() && list.rows().some(row => isSameId(row.id, id) && row.status !== status);
+      list.complete() && list.rows().some(row => isSameId(row.id, id) && isOtherStatus(row.status, status));
     const outdated$ = this.loaded.pipe(
       filter(isOutdated),
       map(() => undefined),

@@ -110,6 +110,10 @@ const tables: Partial<Record<OrderProductType, OrderStates>> = {
 export const orderStateOf = (product: OrderProductType, status = ''): OrderState =>
   tables[product]?.[status] ?? {};
 
+/** Whether the status is in one of the tables. */
+export const isKnownStatus = (status: string): boolean =>
+  Object.values(tables).some(states => Object.hasOwn(states, status));
+
 export function isOrderInPhase(
   product: OrderProductType,
   status: string | undefined,

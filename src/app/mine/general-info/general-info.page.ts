@@ -22,6 +22,7 @@ import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { GrowingRowsComponent } from '@app/shared/ui/growing-rows/growing-rows.component';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { GeneralInfoTabs, GeneralInfoType } from './general-info-tabs';
 import { InfoSection } from './info-section';
@@ -41,6 +42,7 @@ import { InfoSection } from './info-section';
     IonSegment,
     IonSegmentButton,
     IonToolbar,
+    LoadedRecordComponent,
     NamePipe,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -58,19 +60,16 @@ export class GeneralInfoPage {
   protected readonly tabs = GeneralInfoTabs;
   protected readonly infoType = signal<GeneralInfoType>('traveller');
   protected readonly travellers = new InfoSection<FrequentTraveller>({
-    name: 'queryTraveller',
     load: () => this.travellerService.getAll().pipe(map(answer => answer?.content ?? [])),
     remove: id => this.travellerService.deleteFrequentTraveller(id).pipe(map(isEmptyAnswer)),
     changes: this.travellerService.updateTravller$,
   });
   protected readonly addresses = new InfoSection<DeliveryAddress>({
-    name: 'queryAddress',
     load: () => this.addressService.getAllAddress(),
     remove: id => this.addressService.delete(id),
     changes: this.addressService.watchRefresh(),
   });
   protected readonly invoices = new InfoSection<InvoiceTitle>({
-    name: 'queryInvoice',
     load: () => this.invoiceService.getAll().pipe(map(page => page?.content ?? [])),
     remove: id => this.invoiceService.delete(id).pipe(map(isEmptyAnswer)),
     changes: merge(this.invoiceService.watchSelect(), this.invoiceService.watchUpdate()),

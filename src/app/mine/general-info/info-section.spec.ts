@@ -6,15 +6,15 @@ import { InfoSection } from './info-section';
 it('says that the list is empty after its last row was deleted', () => {
   TestBed.configureTestingModule({ providers: [provideOverlays(new FakeOverlays())] });
   const titles = [{ id: '1' }, { id: '2' }];
-  const source = { name: 'queryInvoice', load: () => of(titles), remove: () => of(true), changes: EMPTY };
+  const source = { load: () => of(titles), remove: () => of(true), changes: EMPTY };
   const section = TestBed.runInInjectionContext(() => new InfoSection(source));
   section.query();
   const states = titles.map(title => {
     section.remove(title);
-    return [section.rows().length, section.errorStatus()];
+    return [section.rows().length, section.isEmpty()];
   });
   expect(states).toEqual([
-    [1, ''],
-    [0, 'searchNoData'],
+    [1, false],
+    [0, true],
   ]);
 });

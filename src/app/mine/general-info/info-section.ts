@@ -1,16 +1,15 @@
-import { DestroyRef, inject, signal } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
+import { computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { errorStatusOf } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 
 const logger = getLogger('GeneralInfoPage');
 
 export interface InfoSource<Row> {
-  /** The name under which a failed `load` is logged, such as "queryAddress". */
-  name: string;
   load(): Observable<readonly Row[]>;
   /** Deletes a traveller, address or invoice title. Emits whether that succeeded. */
   remove(id: string): Observable<boolean>;
@@ -23,27 +22,19 @@ export interface InfoSource<Row> {
  * context.
  */
 export class InfoSection<Row extends { id?: string | null }> {
-  readonly rows = signal<readonly Row[]>([]);
-  /**
-   * The state that is shown instead of the list, such as "loading" or "searchNoData". Empty while the list is
-   * shown.
-   */
-  readonly errorStatus = signal('');
+  readonly list = new LoadedRecord(() => this.source.load());
+  readonly rows = computed(() => this.list.value() ?? []);
+  readonly isEmpty = computed(() => this.list.value()?.length === 0);
   readonly deletions = new RowDeletions();
   private readonly toast = inject(ToastService);
-  private request?: Subscription;
 
   constructor(private readonly source: InfoSource<Row>) {
-    const changes = source.changes.subscribe(() => this.restart());
-    inject(DestroyRef).onDestroy(() => {
-      changes.unsubscribe();
-      this.request?.unsubscribe();
-    });
+    source.changes.pipe(takeUntilDestroyed()).subscribe(() => this.list.load());
   }
 
   /** Loads the list, unless it is already loading. */
   query(): void {
-    if (!this.request || this.request.closed) this.restart();
+    if (this.list.complete()) this.list.load();
   }
 
   remove({ id }: Row): void {
@@ -51,29 +42,15 @@ export class InfoSection<Row extends { id?: string | null }> {
     this.deletions.run(id, this.source.remove(id)).subscribe({
       next: isGone => {
         if (!isGone) return void this.toast.showToast('删除失败!');
-        this.rows.update(rows => rows.filter(row => row.id !== id));
-        if (!this.rows().length) this.errorStatus.set('searchNoData');
+        const isLoading = !this.list.complete();
+        this.list.show(this.rows().filter(row => row.id !== id));
+        // `show` has cancelled the request, which may load a row that the user has just added.
+        if (isLoading) this.list.load();
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', logger);
         // Loads the list again: the gateway may have deleted the row although the response was lost.
-        this.restart();
-      },
-    });
-  }
-
-  private restart(): void {
-    this.request?.unsubscribe();
-    if (!this.rows().length) this.errorStatus.set('loading');
-    this.request = this.source.load().subscribe({
-      next: rows => {
-        this.rows.set(rows);
-        this.errorStatus.set(rows.length ? '' : 'searchNoData');
-      },
-      error: (error: unknown) => {
-        logger.warn(this.source.name, error);
-        // If the list already has rows, they stay, and no error is shown instead of them.
-        this.errorStatus.set(this.rows().length ? '' : errorStatusOf(error));
+        this.list.load();
       },
     });
   }

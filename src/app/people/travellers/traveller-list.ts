@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import type { Logger } from '@app/core/logging/logger';
+import { getLogger } from '@app/core/logging/logger';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
 import { PagedList, nextPageNumber } from '@app/shared/ui/paged-list/paged-list';
@@ -11,30 +11,28 @@ import type { FrequentTraveller } from '../records';
 import { TravellerService } from './traveller.service';
 
 const pageSize = 15;
+const logger = getLogger('TravellerList');
 
 /**
  * Lists the user's frequent travellers, except those that `isHidden` excludes. Must be called in an injection
  * context.
  */
 export function injectTravellerList(
-  logger: Logger,
   isHidden: (id?: string) => boolean = () => false,
 ): PagedList<FrequentTraveller> {
   const travellers = inject(TravellerService);
-  const list: PagedList<FrequentTraveller> = new PagedList(
-    ({ keyword, after }) =>
-      travellers.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
-        map(answer => {
-          // Leaves out travellers whom the list already shows. If a traveller is created while the user
-          // scrolls, the gateway repeats the end of the previous page at the start of this page.
-          const shown = after ? list.rows().map(({ id }) => id) : [];
-          return {
-            rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),
-            next: nextPageNumber(answer),
-          };
-        }),
-      ),
-    { onError: error => BusinessErrorHandler.handleError(error, 'search', logger) },
+  const list: PagedList<FrequentTraveller> = new PagedList(({ keyword, after }) =>
+    travellers.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
+      map(answer => {
+        // Leaves out travellers whom the list already shows. If a traveller is created while the user
+        // scrolls, the gateway repeats the end of the previous page at the start of this page.
+        const shown = after ? list.rows().map(({ id }) => id) : [];
+        return {
+          rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),
+          next: nextPageNumber({ page: after ?? 1, totalPage: answer?.totalPage }),
+        };
+      }),
+    ),
   );
   return list;
 }
@@ -46,7 +44,6 @@ export function injectTravellerList(
 export function injectDeleteTraveller(
   lists: readonly PagedList<FrequentTraveller>[],
   deletions: RowDeletions,
-  logger: Logger,
 ): (traveller: FrequentTraveller) => void {
   const travellers = inject(TravellerService);
   const alert = inject(AlertService);

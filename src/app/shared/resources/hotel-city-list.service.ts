@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { Observable, ReplaySubject, combineLatest, finalize, firstValueFrom, map, of, timeout } from 'rxjs';
 import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
@@ -33,6 +33,9 @@ export class HotelCityListService {
   private readonly http = inject(HotelCityHttpService);
   private readonly logger = getLogger('HotelCityListService');
   private readonly groups = new ReplaySubject<HotelCityGroup | null>(1);
+  private readonly failure = signal<unknown>(undefined);
+  /** Why the cities couldn't be loaded, if `getCityGroup` emits null. */
+  readonly error = this.failure.asReadonly();
   private fetching = false;
 
   constructor() {
@@ -63,6 +66,7 @@ export class HotelCityListService {
         },
         error: error => {
           this.logger.error('getAllCity', error);
+          this.failure.set(error);
           this.groups.next(null);
         },
       });

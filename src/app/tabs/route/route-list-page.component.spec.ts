@@ -1,13 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, of } from 'rxjs';
+import { Observable, Subject, defer, of } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem, OrderListQuery, OrderListResult } from '@app/mine/orders/records';
+import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { groupRouteByDate } from './itinerary';
 import { RouteListPageComponent } from './route-list-page.component';
 
@@ -117,6 +119,25 @@ it('reloads after an order was changed on another page, and only then', async ()
   fixture.componentInstance.ionViewWillEnter();
   fixture.componentInstance.ionViewWillEnter();
   expect(queries).toHaveLength(2);
+});
+
+it("reloads all its orders silently after an order's page has shown another status", async () => {
+  const wereSilent: boolean[] = [];
+  const answer = defer(() => {
+    const page = wereSilent.push(isLoadingSilently());
+    const orders = [1, 2, 3].map(row => ({
+      ...flight(`${page}-${row}`, '2026-03-02'),
+      status: 'WaitTicket',
+    }));
+    return of({ orders: orders as OrderListItem[], hasNext: true });
+  });
+  const { fixture } = await open('any', answer);
+  const { orders } = fixture.componentInstance as unknown as { orders: PagedList<OrderListItem> };
+  orders.loadMore();
+  TestBed.inject(RefreshService).orderLoaded({ id: '1-1', status: 'TicketSuccess' });
+  fixture.componentInstance.ionViewWillEnter();
+  expect(wereSilent).toEqual([false, false, true, true]);
+  expect(orders.rows()).toHaveLength(6);
 });
 
 it('after an identity switch, removes the old trips and ignores a late response', async () => {

@@ -8,22 +8,19 @@ import { addIcons } from 'ionicons';
 import { listOutline } from 'ionicons/icons';
 import { forkJoin, map, take } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
-import { AppError, ErrorCode } from '@app/core/http/app-error';
-import { getLogger } from '@app/core/logging/logger';
+import { loadSilently } from '@app/core/http/load-silently';
 import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { onUserChange } from '@app/core/session/user-state';
-import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import { OrderListStateComponent } from '@app/mine/orders/order-list-state/order-list-state.component';
+import { injectOrderPages } from '@app/mine/orders/order-pages';
 import type { OrderListItem } from '@app/mine/orders/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedList, type PageRequest } from '@app/shared/ui/paged-list/paged-list';
-import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-loading.component';
-import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TimeLineComponent } from './time-line.component';
@@ -33,43 +30,30 @@ import { groupRouteByDate, tripOf } from './itinerary';
 @Component({
   selector: 'app-route',
   imports: [
-    ErrorStatusComponent,
     IonButton,
     IonButtons,
     IonContent,
     IonIcon,
     MovingRowsDirective,
+    OrderListStateComponent,
     PullRefreshComponent,
-    PullUpLoadingComponent,
-    SkeletonCardsComponent,
     ThrottleClickDirective,
     TimeLineComponent,
     TitleBarComponent,
   ],
   templateUrl: './route-list-page.component.html',
-  styles: `
-    app-skeleton-cards {
-      margin-top: 16px;
-    }
-  `,
 })
 export class RouteListPageComponent {
-  private readonly http = inject(FrontUserOrderHttpService);
+  private readonly loadOrders = injectOrderPages();
   private readonly auth = inject(AuthService);
   private readonly router = inject(RouterService);
-  private readonly logger = getLogger('RouteListPageComponent');
 
   protected readonly orders = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
-    onError: error => this.logger.warn('handleError', error),
     // Three cards fill a screen. If fewer orders have loaded, the user can't scroll to load more, so the list
     // loads its next page at once.
     enough: 3,
   });
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
-  protected readonly errorStatus = computed(() => {
-    if (this.orders.status() === 'empty') return 'route_empty';
-    return this.orders.status() === 'failed' ? failureStatus(this.orders.error()) : '';
-  });
 
   /** True if the list must reload, because an order was cancelled, refunded or changed on another page. */
   private isOutdated = false;
@@ -92,7 +76,7 @@ export class RouteListPageComponent {
   }
 
   ionViewWillEnter(): void {
-    if (this.isOutdated) this.orders.refresh();
+    if (this.isOutdated) loadSilently(() => this.orders.refresh());
     else this.orders.search();
     this.isOutdated = false;
   }
@@ -114,13 +98,12 @@ export class RouteListPageComponent {
     this.orders.search();
   }
 
-  private load({ after: searchAfter }: PageRequest<unknown[]>) {
-    const query = { ...(searchAfter && { searchAfter }), pageSize: 10, queryCategory: 'ToTravel' as const };
-    const orders$ = this.http.getOrders(query);
+  private load({ after }: PageRequest<unknown[]>) {
+    const orders$ = this.loadOrders({ queryCategory: 'ToTravel' }, after);
     return forkJoin([orders$, this.auth.loginUserInfo.pipe(take(1))]).pipe(
-      map(([{ orders = [], hasNext }, { corpId }]) => ({
+      map(([{ orders, next }, { corpId }]) => ({
         rows: orders.filter(order => tripOf(order) && isOrderAvailable(order, corpId === IntlHiddenCorpId)),
-        next: hasNext ? orders.at(-1)?.sortValues : undefined,
+        next,
       })),
     );
   }
@@ -128,12 +111,6 @@ export class RouteListPageComponent {
 
 function isOrderAvailable({ bizType }: OrderListItem, hideInternational: boolean): boolean {
   return !hideInternational || (bizType !== 'IntFlight' && bizType !== 'IntHotel');
-}
-
-function failureStatus(error: unknown): string {
-  const code = error instanceof AppError ? error.code : undefined;
-  if (code === ErrorCode.offline) return 'net_error';
-  return code === ErrorCode.notFound ? 'route_empty' : 'system_error';
 }
 
 /** Government users have the same itinerary page. Their routes import it under this name. */

@@ -6,8 +6,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { map, shareReplay, switchMap } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { OverrunReasonOptions } from '@app/policy/records';
 import { ReasonChoiceComponent } from '@app/policy/reason-choice/reason-choice.component';
@@ -77,7 +75,6 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
 export class SelectReasonPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly policy = inject(CorpFlightPolicyService);
-  private readonly logger = getLogger('SelectReasonPageComponent');
   private readonly record$ = new OperationRecords()
     .get<FlightOperationParams>(inject(FlightUrlsAndKeys).operationKeys.selectReason)
     .pipe(shareReplay(1));
@@ -90,9 +87,7 @@ export class SelectReasonPageComponent {
       .join('、'),
   );
 
-  protected readonly reasons = new LoadedRecord(() => this.loadReasonData(), {
-    onError: error => BusinessErrorHandler.handleError(error, 'loadReasonData', this.logger),
-  });
+  protected readonly reasons = new LoadedRecord(() => this.loadReasonData());
   protected readonly reason = linkedSignal(() => this.reasons.value()?.optionItems?.[0] ?? '');
   protected readonly canGoOn = computed(() => {
     const options = this.reasons.value();

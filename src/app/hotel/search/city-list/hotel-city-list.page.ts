@@ -16,6 +16,7 @@ import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { failureOf } from '@app/shared/ui/error-status/failure';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { HotelSearchService } from '../hotel-search.service';
 import { searchCities, similarCities, withRecentCity } from './city-search';
@@ -59,9 +60,9 @@ export class HotelCityListPage {
     this.userLocation?.city ? this.cities.getCityByName(this.userLocation.city) : of(undefined),
   );
 
-  protected readonly status = computed(() => {
-    if (this.group() === undefined) return 'loading';
-    return this.group() ? '' : 'network';
+  protected readonly status = computed((): ReturnType<typeof failureOf> | undefined => {
+    if (this.group() === undefined) return { identity: 'loading' };
+    return this.group() ? undefined : failureOf(this.cities.error());
   });
   protected readonly recentOptions = computed(() => asOptions(this.recent()));
   protected readonly hotOptions = computed(() => asOptions(this.group()?.hotCities));

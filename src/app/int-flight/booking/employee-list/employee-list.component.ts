@@ -7,7 +7,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { filter } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { includesId } from '@app/core/navigation/same-id';
 import { AuthService } from '@app/core/session/auth.service';
@@ -39,7 +38,6 @@ import type { EmployeeSimpleInfo } from '@app/people/records';
   templateUrl: './employee-list.component.html',
 })
 export class EmployeeListComponent {
-  private readonly logger = getLogger('EmployeeListComponent');
   private readonly choices = inject(CommonFlightSelectService);
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
@@ -57,7 +55,6 @@ export class EmployeeListComponent {
    */
   protected readonly list = injectColleagueList(
     id => this.isIgnored(id) || this.history.rows().some(row => row.employeeId === id),
-    this.logger,
   );
   /** The ticked colleagues, in the order in which the user ticked them. */
   protected readonly selected = signal<readonly EmployeeSimpleInfo[]>([]);

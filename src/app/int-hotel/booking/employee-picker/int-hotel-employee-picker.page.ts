@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ColleagueChoiceComponent } from '@app/people/colleagues/colleague-choice/colleague-choice.component';
 import { injectColleagueList } from '@app/people/colleagues/colleague-list';
@@ -37,7 +36,7 @@ export class IntHotelEmployeePickerPage {
   private readonly isAdded = (id: string) => this.addedIds.includes(id);
 
   protected readonly history = new PickHistory('int_hotel_empoyee_list');
-  protected readonly list = injectColleagueList(this.isAdded, getLogger('EmployeePickerPage'));
+  protected readonly list = injectColleagueList(this.isAdded);
   /** True when the user has chosen a colleague. Further taps while the page closes are then ignored. */
   private isPicked = false;
 

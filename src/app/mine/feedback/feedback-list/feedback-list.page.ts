@@ -1,7 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
@@ -40,11 +38,9 @@ import type { FeedbackSheet } from '../records';
 export class FeedbackListPage {
   private readonly http = inject(FeedbackSheetQueryHttpService);
   private readonly router = inject(RouterService);
-  private readonly logger = getLogger('FeedbackListPage');
 
   protected readonly sheets = new PagedList<FeedbackSheet, PagingRecord>(
     pagedQuery(paging => this.http.query(paging)),
-    { onError: error => BusinessErrorHandler.handleError(error, 'query', this.logger) },
   );
 
   constructor() {

@@ -7,8 +7,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -58,7 +56,6 @@ export class CommonOrderDetailPage {
   private readonly http = inject(CommonOrderHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
-  private readonly logger = getLogger('CommonOrderDetailPage');
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   /**
@@ -71,9 +68,7 @@ export class CommonOrderDetailPage {
    * type.
    */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
-  protected readonly record = new LoadedRecord(() => this.http.getOrderDetail(this.orderId), {
-    onError: error => BusinessErrorHandler.handleError(error, 'query', this.logger),
-  });
+  protected readonly record = new LoadedRecord(() => this.http.getOrderDetail(this.orderId));
 
   constructor() {
     addIcons({ informationCircleOutline });

@@ -6,8 +6,6 @@ import { map } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { GpSkFlightOperationKey } from '@app/core/constants';
 import { flightStatusesWith } from '@app/core/constants/order-states';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
@@ -53,7 +51,6 @@ const statuses: Readonly<Record<Mode, string[]>> = {
 export class FlightOperationListPage {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
-  private readonly logger = getLogger('FlightOperationListPage');
 
   protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
   protected readonly title = titles[this.mode];
@@ -62,7 +59,6 @@ export class FlightOperationListPage {
    * page until flights fill the screen.
    */
   protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
-    onError: error => BusinessErrorHandler.handleError(error, 'getOrders', this.logger),
     enough: 3,
   });
 

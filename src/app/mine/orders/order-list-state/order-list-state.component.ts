@@ -7,6 +7,9 @@ import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-l
 import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import type { OrderListItem } from '../records';
 
+/** With these codes, the gateway answers that there are no orders. */
+const emptyCodes: readonly number[] = [ErrorCode.empty, ErrorCode.notFound];
+
 /**
  * The end of an order list, which loads more orders when the user reaches it. If the list has no orders,
  * shows why: they are loading, there are none, or the request has failed.
@@ -28,7 +31,7 @@ import type { OrderListItem } from '../records';
         <app-skeleton-cards [lines]="['50%', '65%', '55%', '20%']" />
       }
       @case ('empty') {
-        <app-error-status identity="list_empty" />
+        <app-error-status [identity]="empty()" />
       }
       @case ('failed') {
         <app-error-status
@@ -48,10 +51,12 @@ import type { OrderListItem } from '../records';
 })
 export class OrderListStateComponent {
   readonly list = input.required<PagedList<OrderListItem, unknown[]>>();
+  /** The message for an empty list: a key of `StatusInfo`. */
+  readonly empty = input('list_empty');
 
   protected readonly failure = computed(() => {
     const error = this.list().error();
-    const isEmpty = error instanceof AppError && error.code === ErrorCode.empty;
-    return isEmpty ? { identity: 'list_empty', message: undefined } : failureOf(error);
+    const isEmpty = error instanceof AppError && emptyCodes.includes(error.code);
+    return isEmpty ? { identity: this.empty(), message: undefined } : failureOf(error);
   });
 }

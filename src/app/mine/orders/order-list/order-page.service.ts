@@ -4,7 +4,6 @@ import { forkJoin, map, of, switchMap, take, timer } from 'rxjs';
 import { MenuService } from '@app/core/common/menu.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderProductType } from '@app/core/constants';
-import { getLogger } from '@app/core/logging/logger';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { onUserChange } from '@app/core/session/user-state';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
@@ -39,16 +38,12 @@ const pause = 500;
 export class OrderPageService {
   private readonly loadOrders = injectOrderPages();
   private readonly auth = inject(AuthService);
-  private readonly logger = getLogger('OrderPageService');
 
   private readonly chosen = signal<OrderCategory | ''>('');
-  private readonly searched = signal('');
   private wait = 0;
   readonly category = this.chosen.asReadonly();
-  readonly keyword = this.searched.asReadonly();
 
   readonly list = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
-    onError: error => this.logger.warn('getOrders', error),
     // The list loads more pages until it has three orders, which fill a screen.
     enough: 3,
   });
@@ -70,7 +65,6 @@ export class OrderPageService {
 
   choose(category: OrderCategory | ''): void {
     this.chosen.set(category);
-    this.searched.set('');
     this.wait = this.list.isNew() ? 0 : pause;
     this.list.clear();
     this.list.refresh();
@@ -78,13 +72,10 @@ export class OrderPageService {
 
   /** Searches the orders. The current ones stay in view until the matching ones have loaded. */
   search(keyword = ''): void {
-    if (keyword === this.searched() && !this.list.error()) return;
-    this.searched.set(keyword);
-    this.list.refresh();
+    if (keyword !== this.list.keyword() || this.list.error()) this.list.refresh(keyword);
   }
 
-  private load({ after }: PageRequest<unknown[]>) {
-    const keyword = this.searched();
+  private load({ keyword, after }: PageRequest<unknown[]>) {
     const filter = { queryCategory: this.chosen() || null, ...(keyword && { keyword }) };
     const wait = this.wait;
     this.wait = 0;

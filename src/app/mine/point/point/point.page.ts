@@ -2,8 +2,6 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
@@ -35,14 +33,10 @@ import type { PointsHistoryRecord } from '../points-records';
 export class PointPage {
   private readonly http = inject(PointsHttpService);
   private readonly router = inject(RouterService);
-  private readonly logger = getLogger('PointPage');
 
   protected readonly records = new PagedList<PointsHistoryRecord, PagingRecord>(
     pagedQuery(paging => this.http.queryPointsHistoryRecord(paging)),
-    {
-      onError: error => BusinessErrorHandler.handleError(error, 'queryPointsHistoryRecord', this.logger),
-      enough: 12,
-    },
+    { enough: 12 },
   );
 
   constructor() {

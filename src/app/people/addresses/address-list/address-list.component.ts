@@ -1,7 +1,6 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Subscription } from 'rxjs';
 import { isChunkLoadError } from '@app/core/feedback/chunk-load-error';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -9,10 +8,11 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
-import { ErrorStateUtils } from '@app/shared/format/error-status-utils';
 import { DeletableRowComponent } from '@app/shared/ui/deletable-row/deletable-row.component';
 import { RowDeletions } from '@app/shared/ui/deletable-row/row-deletions';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { AddressItemComponent } from '../address-item/address-item.component';
@@ -28,6 +28,7 @@ import type { DeliveryAddress } from '../../records';
     AddressPipe,
     ErrorStatusComponent,
     IonContent,
+    LoadedRecordComponent,
     MovingRowsDirective,
     ThrottleClickDirective,
     TitleBarComponent,
@@ -42,35 +43,16 @@ export class AddressListComponent {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
 
-  protected readonly addressList = signal<readonly DeliveryAddress[]>([]);
-  protected readonly errorStatus = signal('loading');
-  protected readonly hasFailed = signal(false);
+  protected readonly book = new LoadedRecord(() => this.addresses.getAllAddress());
+  protected readonly addressList = computed(() => this.book.value() ?? []);
   protected readonly deletions = new RowDeletions();
-  private request?: Subscription;
 
   constructor() {
     this.addresses
       .watchRefresh()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.load());
-    inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
-    this.load();
-  }
-
-  protected load(): void {
-    this.request?.unsubscribe();
-    if (!this.addressList().length) this.errorStatus.set('loading');
-    this.request = this.addresses.getAllAddress().subscribe({
-      next: addresses => {
-        this.addressList.set(addresses);
-        this.hasFailed.set(false);
-        this.errorStatus.set('searchNotFound');
-      },
-      error: (error: unknown) => {
-        this.hasFailed.set(true);
-        this.errorStatus.set(ErrorStateUtils.handleError(error, this.logger, 'getAllAddress'));
-      },
-    });
+      .subscribe(() => this.book.load());
+    this.book.load();
   }
 
   protected select(address: DeliveryAddress): void {
@@ -93,8 +75,8 @@ export class AddressListComponent {
         void this.toast.showToast(isDeleted ? '删除成功' : '删除失败!');
         if (!isDeleted) return;
         // Removes the row before the list has loaded again: until then, a tap would select the deleted address.
-        this.addressList.update(addresses => addresses.filter(address => address.id !== id));
-        this.load();
+        this.book.show(this.addressList().filter(address => address.id !== id));
+        this.book.load();
       },
       error: (error: Error) => {
         this.logger.warn('delete', error);
@@ -102,7 +84,7 @@ export class AddressListComponent {
         if (isChunkLoadError(error)) return;
         void this.toast.showToast(`删除失败!${error.message}`);
         // The gateway may have deleted the address although its response was lost.
-        this.load();
+        this.book.load();
       },
     });
   }

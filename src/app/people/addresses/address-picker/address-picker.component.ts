@@ -1,15 +1,14 @@
-import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { Subject, catchError, delay, of, startWith, switchMap } from 'rxjs';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
+import { map } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { AddressItemComponent } from '../address-item/address-item.component';
 import { AddressService } from '../address.service';
 import type { DeliveryAddress } from '../../records';
@@ -23,6 +22,7 @@ import type { DeliveryAddress } from '../../records';
     ErrorStatusComponent,
     IonButton,
     IonSkeletonText,
+    LoadedRecordComponent,
     ThrottleClickDirective,
   ],
   templateUrl: './address-picker.component.html',
@@ -30,33 +30,16 @@ import type { DeliveryAddress } from '../../records';
   host: { class: 'mvr-sheet' },
 })
 export class AddressPickerComponent {
-  private readonly logger = getLogger('AddressPickerComponent');
   private readonly router = inject(RouterService);
   private readonly addresses = inject(AddressService);
   protected readonly close = injectCloseWindow();
 
-  protected readonly addressList = signal<readonly DeliveryAddress[]>([]);
-  protected readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
-  protected readonly retries = new Subject<void>();
+  protected readonly book = new LoadedRecord(() =>
+    this.addresses.search({ pageSize: 100 }).pipe(map(page => page?.content ?? [])),
+  );
 
   constructor() {
-    this.retries
-      .pipe(
-        startWith(undefined),
-        // Loads the addresses after the opening animation, which would stutter otherwise.
-        delay(500),
-        switchMap(() => this.addresses.search({ pageSize: 100 }).pipe(catchError(error => this.fail(error)))),
-        takeUntilDestroyed(),
-      )
-      .subscribe(page => {
-        this.addressList.set(page?.content ?? []);
-        this.state.set(page === undefined ? 'failed' : 'loaded');
-      });
-  }
-
-  protected retry(): void {
-    this.state.set('loading');
-    this.retries.next();
+    this.book.loadOnceOpen();
   }
 
   protected add(): void {
@@ -65,10 +48,5 @@ export class AddressPickerComponent {
 
   protected edit(address: DeliveryAddress): void {
     void this.router.push('address-editor', { queryParams: { address, isAdd: false } });
-  }
-
-  private fail(error: unknown) {
-    BusinessErrorHandler.handleError(error, 'getAllAddress', this.logger);
-    return of(undefined);
   }
 }

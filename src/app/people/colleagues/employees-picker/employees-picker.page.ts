@@ -35,7 +35,7 @@ export class EmployeesPickerPage {
   private readonly isHidden = (id: string) => this.picker.ignoreIds.includes(id);
 
   protected readonly history = new PickHistory('hotel_empoyee_list');
-  protected readonly list = injectColleagueList(this.isHidden, this.logger);
+  protected readonly list = injectColleagueList(this.isHidden);
   /** The id of the selected colleague while their data loads. */
   protected readonly pickedId = signal('');
 

@@ -4,8 +4,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle } from 'ionicons/icons';
 import { map } from 'rxjs';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
@@ -32,19 +30,16 @@ const pageSize = 20;
   styleUrl: './project-list.page.scss',
 })
 export class ProjectListPage {
-  private readonly logger = getLogger('ProjectListPage');
   private readonly http = inject(ProjectHttpService);
   private readonly projects = inject(ProjectService);
   private readonly router = inject(RouterService);
   private hasChosen = false;
 
   protected readonly preselectedId = this.projects.getDefaultProjectId();
-  protected readonly list = new PagedList<Project>(
-    ({ keyword, after: pageNumber = 1 }) =>
-      this.http
-        .getProjectPage({ pageNumber, pageSize, ...(keyword && { nameLike: keyword }) })
-        .pipe(map(answer => numberedPage(pageNumber, answer))),
-    { onError: error => BusinessErrorHandler.handleError(error, 'getProjectPage', this.logger) },
+  protected readonly list = new PagedList<Project>(({ keyword, after: pageNumber = 1 }) =>
+    this.http
+      .getProjectPage({ pageNumber, pageSize, ...(keyword && { nameLike: keyword }) })
+      .pipe(map(answer => numberedPage(pageNumber, answer))),
   );
 
   constructor() {

@@ -15,7 +15,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { selected_bank_key } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveSucceeded } from '@app/core/http/app-error';
+import { isRefusal, mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
@@ -91,6 +91,8 @@ export class FrequentTravellerEditorPage {
 
   protected readonly isAddMode = isTrue(this.params['isAdd']);
   protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
+  /** Why the gateway has refused to load the traveller. Empty after other failures. */
+  protected readonly refusal = signal('');
   protected readonly isGpSk = signal(false);
   /**
    * Whether to show the error for an incomplete name. True after the user has tried to save the traveller
@@ -151,7 +153,8 @@ export class FrequentTravellerEditorPage {
           this.state.set('ready');
         },
         error: (error: unknown) => {
-          BusinessErrorHandler.handleError(error, 'getFrequentTraveller', this.logger);
+          this.logger.warn('getFrequentTraveller', error);
+          this.refusal.set(isRefusal(error) ? error.message : '');
           this.state.set('failed');
         },
       });

@@ -6,7 +6,6 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { includesId } from '@app/core/navigation/same-id';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -42,7 +41,6 @@ import { TravellerService } from '../traveller.service';
   styleUrl: './frequent-traveller-list.page.scss',
 })
 export class FrequentTravellerListPage {
-  private readonly logger = getLogger('FrequentTravellerListPage');
   private readonly service = inject(TravellerService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
@@ -53,11 +51,11 @@ export class FrequentTravellerListPage {
   private readonly maxSelect = Number(this.params['maxSelect'] ?? 100);
   private readonly ignoredIds: readonly string[] = [this.params['ignoreIds'] ?? []].flat();
 
-  private readonly travellers = injectTravellerList(this.logger, id => this.isHidden(id));
-  private readonly searchResults = injectTravellerList(this.logger, id => this.isHidden(id));
+  private readonly travellers = injectTravellerList(id => this.isHidden(id));
+  private readonly searchResults = injectTravellerList(id => this.isHidden(id));
   private readonly lists = [this.travellers, this.searchResults];
   protected readonly deletions = new RowDeletions();
-  protected readonly askToDelete = injectDeleteTraveller(this.lists, this.deletions, this.logger);
+  protected readonly askToDelete = injectDeleteTraveller(this.lists, this.deletions);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
   /** The selected travellers, in the order in which the user selected them. */

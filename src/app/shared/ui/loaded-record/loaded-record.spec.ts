@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { StorageService } from '@app/core/session/storage.service';
 import { LoadedRecord } from './loaded-record';
@@ -49,6 +50,21 @@ it('keeps the record when a later request fails', () => {
   record.load();
   answers[2].error(new Error('offline'));
   expect([record.status(), record.value()]).toEqual(['shown', 'order']);
+});
+
+it('shows a refusal in a toast while the old record stays, otherwise the page shows it in its place', () => {
+  const create = vi.spyOn(ToastController.prototype, 'create');
+  const toasts = create.mockResolvedValue({ present: vi.fn() } as never);
+  const refusal = new AppError(ErrorType.business, 1, '单据不存在');
+  const { record, answers } = setUp();
+  record.load();
+  answers[0].error(refusal);
+  expect([record.status(), toasts.mock.calls.length]).toEqual(['failed', 0]);
+  record.load();
+  answers[1].next('order');
+  record.load();
+  answers[2].error(refusal);
+  expect([record.status(), toasts.mock.calls.length]).toEqual(['shown', 1]);
 });
 
 it('loads silently: the page keeps its record, or its error, until a record arrives', () => {
@@ -103,14 +119,15 @@ it('clears the record when the identity changes, and drops a late response', asy
 });
 
 it.each([
-  [ErrorType.business, '单据不存在'],
-  [ErrorType.http, '系统维护中'],
-])('a failure of type %i shows: %s', async (type, text) => {
+  [ErrorType.business, 2101, '单据不存在'],
+  [ErrorType.system, ErrorCode.businessError, '单据不存在'],
+  [ErrorType.http, 2101, '系统维护中'],
+])('a failure of type %i with code %i shows: %s', async (type, code, text) => {
   const useValue = { getServiceNumber: () => of('') };
   TestBed.configureTestingModule({ providers: [{ provide: CommonInfoService, useValue }] });
   const { record, answers } = setUp();
   record.load();
-  answers[0].error(new AppError(type, 2101, '单据不存在'));
+  answers[0].error(new AppError(type, code, '单据不存在'));
   const fixture = TestBed.createComponent(LoadedRecordComponent);
   fixture.componentRef.setInput('record', record);
   await fixture.whenStable();

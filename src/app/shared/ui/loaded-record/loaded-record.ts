@@ -1,12 +1,19 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, filter, take } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
+import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
+
+const logger = getLogger('LoadedRecord');
 
 /**
  * Loads the record that a page shows, such as an order. `load` requests it again and cancels an earlier
  * request. The page keeps the old record until the new one arrives, or until another user or identity signs
  * in. Must be created in an injection context.
+ *
+ * If the gateway refuses a request, the page shows the reason in place of the record (`app-loaded-record`). If it
+ * shows an old record, that stays, and a toast shows the reason. With `onError`, the page shows the reason itself.
  *
  *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
  */
@@ -91,7 +98,8 @@ export class LoadedRecord<T> {
           this.requestedAt = 0;
           if (isSilent) return;
           this.failure.set(error);
-          this.options.onError?.(error);
+          if (this.options.onError) this.options.onError(error);
+          else BusinessErrorHandler.handleError(error, 'load', logger, this.status() === 'shown');
         },
       });
   }

@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { ToastController } from '@app/core/feedback/overlay-controllers';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { LoadedPage, PagedList, PageRequest, nextPageNumber } from './paged-list';
 
@@ -18,6 +20,10 @@ function setUp() {
   );
   return { list, calls };
 }
+
+const toasts = vi.spyOn(ToastController.prototype, 'create').mockResolvedValue({ present: vi.fn() } as never);
+const refusal = new AppError(ErrorType.business, 1, '查询过于频繁');
+afterEach(() => toasts.mockClear());
 
 describe('PagedList', () => {
   it('drops the late response to an earlier search', () => {
@@ -117,6 +123,35 @@ describe('PagedList', () => {
     list.update(all => all.slice(1));
     calls[1].answer.next({ rows: ['b'] });
     expect(list.rows()).toEqual([...rows('a', 9).slice(1), 'b']);
+  });
+
+  it('shows a refusal in a toast while rows stay, otherwise the page shows it in their place', () => {
+    const { list, calls } = setUp();
+    const toastsAfter = (load: () => void): number => {
+      load();
+      calls.at(-1)!.answer.error(refusal);
+      return toasts.mock.calls.length;
+    };
+    expect([toastsAfter(() => list.search()), list.status()]).toEqual([0, 'failed']);
+    list.search();
+    calls[1].answer.next({ rows: rows('a', 9), next: 2 });
+    expect(toastsAfter(() => list.loadMore())).toBe(1);
+    expect(toastsAfter(() => list.refresh())).toBe(2);
+    expect(toastsAfter(() => loadSilently(() => list.refresh()))).toBe(2);
+    expect(list.rows()).toHaveLength(9);
+  });
+
+  it('a search that keeps the old rows removes them if it is refused', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9) });
+    list.refresh('李');
+    expect([list.rows().length, calls[1].keyword]).toEqual([9, '李']);
+    // A refresh replaces the request, but the rows are still those of the search before.
+    list.refresh();
+    calls[2].answer.error(refusal);
+    expect([list.rows(), list.status(), list.error()]).toEqual([[], 'failed', refusal]);
+    expect(toasts).not.toHaveBeenCalled();
   });
 
   it('refreshes silently: as many rows as before, at once, and the old ones if that fails', () => {

@@ -1,6 +1,10 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, of, switchMap, take } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
+import { getLogger } from '@app/core/logging/logger';
+
+const logger = getLogger('PagedList');
 
 export interface PageRequest<Cursor> {
   /** The user's search text. Empty if the user isn't searching. */
@@ -17,7 +21,6 @@ export interface LoadedPage<Row, Cursor> {
 }
 
 export interface PagedListOptions {
-  onError?: (error: unknown) => void;
   /**
    * How many rows fill the screen. The user can't scroll a shorter list, so its next page is loaded
    * automatically.
@@ -45,6 +48,9 @@ export function numberedPage<Row>(
  * A searchable list that is loaded page by page. A new search or refresh cancels the running request, so that
  * a late response can't change the new list. Must be created in an injection context.
  *
+ * If the gateway refuses a request, the page shows the reason in place of the rows. If there are rows, they stay,
+ * and a toast shows the reason.
+ *
  *     readonly list = new PagedList<Project>(({ keyword, after }) =>
  *       this.http.getPage({ nameLike: keyword, pageNumber: after ?? 1 }).pipe(
  *         map(answer => ({ rows: answer.content ?? [], next: nextPageNumber(answer) }))));
@@ -54,6 +60,8 @@ export class PagedList<Row, Cursor = number> {
   private readonly shown = signal<readonly Row[]>([]);
   private readonly next = signal<Cursor | undefined>(undefined);
   private readonly searched = signal('');
+  /** The keyword of the rows. While a search is running, the rows may still be those of the keyword before. */
+  private shownKeyword = '';
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
@@ -104,8 +112,12 @@ export class PagedList<Row, Cursor = number> {
     this.fetch([]);
   }
 
-  /** Loads the first page again. The old rows stay visible until the response arrives. */
-  refresh(): void {
+  /**
+   * Loads the first page again, or the first page for another keyword. The old rows stay visible until the response
+   * arrives.
+   */
+  refresh(keyword = this.searched()): void {
+    this.searched.set(keyword);
     if (isLoadingSilently() && this.complete() && !this.isNew()) this.renew();
     // The user waits for the running request. If this one replaces it, the user must learn of its failure.
     else loadSilently(() => this.fetch([]), false);
@@ -200,10 +212,12 @@ export class PagedList<Row, Cursor = number> {
           next: page => this.add(before, page),
           error: (error: unknown) => {
             if (after === undefined) this.requestedAt = 0;
+            // Rows of the keyword before would look like results.
+            if (this.shownKeyword !== this.searched()) this.shown.set([]);
             this.failure.set(error);
             this.failedFurther.set(after !== undefined);
             this.state.set('failed');
-            this.options.onError?.(error);
+            BusinessErrorHandler.handleError(error, 'load', logger, this.status() === 'rows');
           },
         }),
     );
@@ -214,6 +228,7 @@ export class PagedList<Row, Cursor = number> {
     // some of them. So add the new rows to those that the list has now.
     const all = before.length ? [...this.shown(), ...rows] : rows;
     this.shown.set(all);
+    this.shownKeyword = this.searched();
     this.next.set(next);
     const isShort = all.length < this.enough || !rows.length;
     if ((isShort || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);

@@ -52,7 +52,7 @@ export class EmployeePickerPage {
     ({ employeeId }) => employeeId,
   );
   protected readonly history = new PickHistory('hotel_employee_list');
-  protected readonly list = injectColleagueList(none, this.logger);
+  protected readonly list = injectColleagueList(none);
   /**
    * True from the tap on the confirm button. It stays true after a success, so that a second tap while the
    * page closes doesn't return the guests twice.

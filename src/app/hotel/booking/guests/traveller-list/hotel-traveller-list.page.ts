@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { FrequentTraveller } from '@app/people/records';
@@ -38,7 +37,6 @@ import { RoomChoiceFootComponent } from '../room-choice/room-choice-foot.compone
   styleUrl: './hotel-traveller-list.page.scss',
 })
 export class HotelTravellerListPage {
-  private readonly logger = getLogger('HotelTravellerListPage');
   private readonly rooms = inject(HotelTravellerService);
   private readonly router = inject(RouterService);
   private readonly leave = injectLeavePage();
@@ -49,9 +47,9 @@ export class HotelTravellerListPage {
     this.passedGuests,
     ({ id }) => id ?? '',
   );
-  protected readonly list = injectTravellerList(this.logger);
+  protected readonly list = injectTravellerList();
   protected readonly deletions = new RowDeletions();
-  protected readonly askToDelete = injectDeleteTraveller([this.list], this.deletions, this.logger);
+  protected readonly askToDelete = injectDeleteTraveller([this.list], this.deletions);
   private isConfirmed = false;
 
   constructor() {
