@@ -10,17 +10,13 @@ const complete: TrainPassenger = {
   inValidDocMsg: '',
 };
 
-it.each<[string, Partial<TrainPassenger>[], string[]]>([
-  ['no passengers', [], ['请先选择乘客']],
-  ['complete passengers', [{}, {}], []],
-  ['a passenger without a mobile number', [{}, { errorMsg: '林远: 手机号' }], ['请完善乘客信息']],
-  [
-    'a passenger without the name for the document',
-    [{ inValidDocMsg: '没有中文名' }, {}],
-    ['请完善乘客信息'],
-  ],
-  ['a teenager', [{}, { passengerType: 'Teenager' }], ['只支持成人订票']],
-])('an order with %s has the errors %3$j', (_name, passengers, expected) => {
+it.each<[string, string[], Partial<TrainPassenger>[]]>([
+  ['no passengers', ['请先选择乘客'], []],
+  ['complete passengers', [], [{}, {}]],
+  ['a passenger without a mobile number', ['请完善乘客信息'], [{}, { errorMsg: '林远: 手机号' }]],
+  ['a passenger without a Chinese name', ['请完善乘客信息'], [{ inValidDocMsg: '请加上中文名' }, {}]],
+  ['a teenager', ['只支持成人订票'], [{}, { passengerType: 'Teenager' }]],
+])('an order with %s has the errors %j', (_name, expected, passengers) => {
   const missing = missingPeople(passengers.map(change => ({ ...complete, ...change })));
   expect(fillOrderErrors.textsOf(missing)).toEqual(expected);
 });

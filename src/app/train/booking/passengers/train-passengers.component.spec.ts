@@ -12,11 +12,11 @@ import { TrainFillOrderPassengerService } from './train-fill-order-passenger.ser
 import { TrainPassengersComponent } from './train-passengers.component';
 
 it.each([
-  { seats: 3, limit: 1 },
-  { seats: 9, limit: 3 },
-  { seats: 2, message: '余票不足,只能选择2位乘客' },
-  { seats: 1, message: '余票不足,只能选择1位乘客' },
-])('with two passengers and $seats tickets left: $limit $message', async ({ seats, limit, message }) => {
+  [9, 3],
+  [3, 1],
+  [2, 0],
+  [1, 0],
+])('with 2 passengers and %i tickets left, the user can choose %i more colleagues', async (seats, more) => {
   const [push, showToast] = [vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
@@ -36,7 +36,7 @@ it.each([
   await fixture.whenStable();
   (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.head')!.click();
 
-  expect(showToast.mock.calls).toEqual(message ? [[message]] : []);
-  expect(push.mock.calls).toEqual(limit ? [['employee-list']] : []);
-  if (limit) expect(TestBed.inject(EmployeePickerService).maxSelection).toBe(limit);
+  expect(push.mock.calls).toEqual(more ? [['employee-list']] : []);
+  if (more) expect(TestBed.inject(EmployeePickerService).maxSelection).toBe(more);
+  else expect(showToast).toHaveBeenCalledExactlyOnceWith(`余票不足,只能选择${seats}位乘客`);
 });
