@@ -62,8 +62,8 @@ async function priceChange(page: Page): Promise<void> {
 }
 
 /**
- * Returns a pattern for the day and time at which the chosen flight leaves, such as "01-03" and "08:30", and
- * the time at which it arrives, and the price of the chosen cabin, such as "760".
+ * Returns a pattern for the day and time at which the chosen flight leaves, such as "01-03" and "08:30", the
+ * time at which it arrives, and the price of the chosen cabin, such as "760".
  */
 async function chooseFlight(page: Page): Promise<[leaves: RegExp, arrives: string, price: string]> {
   await isAt(page, /select-date$/);
