@@ -33,7 +33,8 @@ Other accounts, with the same password:
   13700137000  周予安, same company
   13600136000  顾清扬, government unit that pays for flights
   13200132000  叶知秋, company without travel approvals; books domestic flights only
-  13100131000  陆明远, strict company: needs travel approval, project and cost centre; refuses what breaks the policy
+  13100131000  陆明远, strict company: needs travel approval, project and cost centre; refuses what breaks the policy;
+               he can book for colleagues, but not create new ones
   13400134000  沈嘉禾, five identities; decides about the requests of 叶知秋 and others
   13900139000  no identity yet, but an invitation
 

@@ -309,7 +309,7 @@ export const seedEmployees = (): LoginUser[] => [
       { docType: 'Passport', docNo: 'EJ5501736', expiredDate: '2032-11-02', issueCountry: 'CN' },
     ],
     confirmed: true,
-    employeeBookingConfig: { ...canBookForOthers },
+    employeeBookingConfig: { ...canBookForOthers, canCreateNewEmployee: false },
   },
   // Employees can't decide about their own travel approvals and authorisations, and some organisations have
   // only one other employee who can sign in. So 沈 has an identity in every organisation, and decides there

@@ -224,6 +224,9 @@ test('each picker returns the chosen value', async ({ page }) => {
   await tap(page, '确定');
   await expect(result).toContainText('"field": "华东研发 7 组"');
   await expect(result).toContainText('"fieldValid": true');
+  await front(page).locator('app-custom-field-row').click();
+  await expect(front(page).getByText('编辑成本中心')).toBeVisible();
+  await expect(front(page).getByRole('textbox')).toHaveValue('华东研发 7 组');
 });
 
 test('without a network the address list shows an error and reloads on retry', async ({

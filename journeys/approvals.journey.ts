@@ -318,12 +318,15 @@ test('an auditor reads and decides an authorisation', async ({ page }) => {
   await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('4');
 });
 
-test('the authorisation of a train order shows the stops of the train', async ({ page }) => {
+test('the authorisation of a train order shows both stations and the stops of the train', async ({
+  page,
+}) => {
   await openTab(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '我审批的' }).click();
   await front(page).getByRole('button', { name: '待授权' }).click();
   await front(page).locator('app-auth-item').getByText('火车票超标').click();
   await front(page).getByRole('button', { name: '订单信息' }).click();
+  await expect(front(page).locator('app-trip-card .place')).toHaveText(['上海虹桥', '成都东']);
   await front(page).getByText('经停站').click();
   await expect(front(page).getByText('合肥南')).toBeVisible();
   await expect(front(page).locator('.mine')).toHaveText(['10:10', '22:23']);

@@ -36,6 +36,13 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await board.getByRole('button', { name: '确定' }).click();
   await expect(rows(page).filter({ hasNotText: '吉祥航空' })).toHaveCount(0);
   await expect(rows(page).first()).toBeVisible();
+  // No flight leaves so early, so the list offers to clear the filters.
+  await front(page).getByRole('button', { name: '筛选' }).click();
+  await board.getByRole('button', { name: '起飞时间' }).click();
+  await board.getByRole('checkbox', { name: '00:00--06:00' }).click();
+  await board.getByRole('button', { name: '确定' }).click();
+  await front(page).getByRole('button', { name: '清空筛选' }).click();
+  await expect(rows(page).filter({ hasNotText: '吉祥航空' })).not.toHaveCount(0);
 
   // The user selects the next day. When the flight list is opened again, it must still show the flights of
   // that day.

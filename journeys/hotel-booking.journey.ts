@@ -318,7 +318,11 @@ test('a strict organisation lists all missing fields and refuses a room above it
   const employee = 'emp-lu-hengzhun';
   const toast = page.locator('ion-toast');
   await openBooking(page, employee, 7, '不含早');
-  await pickGuests(page, ['陆明远']);
+  await button(page, /请选择入住人/).click();
+  await front(page).locator('ion-item', { hasText: '陆明远' }).click();
+  // 陆明远 may book for colleagues, but not create new ones.
+  await expect(button(page, '新增员工')).toHaveCount(0);
+  await button(page, '确定').click();
   await expect(front(page).getByText('授权配置：超标禁止下单')).toBeVisible();
   await submit(page).click();
   await expect(toast).toContainText('请完善入住人信息；超标禁止下单；请填写成本中心');

@@ -114,6 +114,9 @@ test('after the gateway has refused a sign-in because of an old session, the nex
 
 test('a civil servant registers', async ({ page, gateway }) => {
   await start(page);
+  await button(page, '公务员注册').click();
+  await expect(front(page).locator('ion-title')).toHaveText('公务员注册');
+  await button(page, '返回').click();
   await button(page, '普通个人注册').click();
   await expect(front(page).locator('ion-title')).toHaveText('普通个人注册');
   await field(page, '请输入手机号').fill('13612345678');

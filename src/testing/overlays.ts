@@ -17,6 +17,8 @@ interface Button {
 /** Replaces an alert, toast, loading overlay, modal or action sheet that the tested code creates. */
 export class FakeOverlay {
   isOpen = false;
+  /** While it is false, `dismiss` doesn't close the overlay. */
+  canDismiss = true;
   private close!: (result: { data?: unknown; role?: string }) => void;
   private readonly closed = new Promise<{ data?: unknown; role?: string }>(done => (this.close = done));
 
@@ -46,6 +48,7 @@ export class FakeOverlay {
   }
 
   async dismiss(data?: unknown, role?: string): Promise<boolean> {
+    if (!this.canDismiss) return false;
     this.isOpen = false;
     this.close({ data, role });
     return true;

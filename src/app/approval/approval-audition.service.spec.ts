@@ -64,6 +64,22 @@ describe('decisions on travel approvals and authorisations', () => {
     expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
   });
 
+  it.each([
+    ['accepted', (response: Subject<null>) => response.complete()],
+    [
+      'refused',
+      (response: Subject<null>) => response.error(new AppError(ErrorType.business, 2103, '已处理')),
+    ],
+  ])('a second decision can be sent after the first one was %s, but not before', (_name, arrive) => {
+    const response = new Subject<null>();
+    http.auditApproval.mockReturnValue(response);
+    const service = TestBed.inject(ApprovalAuditionService);
+    service.sendAuditionRequest('7', true, '');
+    expect([service.isDeciding('7'), service.isDeciding('8')]).toEqual([true, false]);
+    arrive(response);
+    expect(service.isDeciding('7')).toBe(false);
+  });
+
   it('asks before a cancellation, and names the travellers', () => {
     http.cancelApproval.mockReturnValue(of(null));
     const sheet = { id: '7', employees: [{ name: '周予安' }] } as ApprovalSheet;

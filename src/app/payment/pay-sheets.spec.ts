@@ -353,15 +353,16 @@ describe('opening pay sheets', () => {
   it('no second sheet opens while a payment is running in the first', async () => {
     show('Personally');
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
-    overlays.top('modal')!.dismiss = async () => false;
+    overlays.top('modal')!.canDismiss = false;
     const second = show('Personally');
     await vi.waitFor(() => expect(second).toEqual([undefined, 'end']));
     expect(sheets()).toHaveLength(1);
   });
 
-  it('the sheet closes when another user signs in', async () => {
+  it('the sheet closes when another user signs in, even while a payment is running in it', async () => {
     const emitted = show('CorpCredit');
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+    overlays.top('modal')!.canDismiss = false;
     sessionChange$.next('identity');
     await vi.waitFor(() => expect(emitted).toEqual([undefined, 'end']));
     expect(overlays.top('modal')).toBeUndefined();

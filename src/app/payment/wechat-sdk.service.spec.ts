@@ -38,6 +38,7 @@ it.each([
   await vi.advanceTimersByTimeAsync(0);
   expect(emitted).toEqual([{ success, message, transactionId: 't1' }]);
   const signed = wechatSign.mock.lastCall![1] as Record<string, string>;
+  expect(signed).toMatchObject({ partnerid: 'm1', noncestr: 'n1', prepayid: 'p1' });
   expect(phone.pay.mock.lastCall![0]).toEqual({
     ...{ mch_id: 'm1', nonce: 'n1', prepay_id: 'p1', sign: 'signature' },
     ...{ appid: signed['appid'], timestamp: signed['timestamp'] },

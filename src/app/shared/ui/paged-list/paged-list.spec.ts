@@ -182,6 +182,17 @@ describe('PagedList', () => {
     expect(calls[6]).toMatchObject({ after: 3 });
   });
 
+  it('loads the next page of a search that has cancelled a silent refresh', () => {
+    const { list, calls } = setUp();
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+    loadSilently(() => list.refresh());
+    list.search('李');
+    calls[2].answer.next({ rows: rows('李', 9), next: 2 });
+    list.loadMore();
+    expect(calls[3]).toMatchObject({ keyword: '李', after: 2 });
+  });
+
   it('a silent refresh that replaces a request of the user shows its failure, too', () => {
     const { list, calls } = setUp();
     list.search();
