@@ -318,7 +318,8 @@ test("going forward in the browser history doesn't skip the checks of a changed 
 }) => {
   await fillOrder(page, gateway);
   await page.goBack();
-  await isAt(page, /fill-order$/);
+  // The form forgets the checks when it shows again.
+  await expect(pay(page)).toBeVisible();
   await page.goForward();
   await isAt(page, /fill-order$/);
   await expect(pay(page)).toBeVisible();
