@@ -9,6 +9,7 @@ import {
   loseAnswer,
   moveTo,
   openHome,
+  readMessage,
   tapUntilAsked,
   test,
   waysBack,
@@ -412,6 +413,62 @@ test("a refused change loads its price again, and a change without a response ca
   await notice.getByRole('button', { name: '查看订单' }).click();
   await isAt(page, /flight-detail\/260600014$/);
 });
+
+/** For each request: opens its last page, and returns the function that sends it. */
+const requests: Record<string, (page: Page) => Promise<() => Promise<void>>> = {
+  returnApply: async page => {
+    await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500198');
+    await button(page, '退票').click();
+    await isAt(page, /select-route$/);
+    await button(page, '下一步').click();
+    await chooseAll(page);
+    await isAt(page, /select-reason$/);
+    return async () => {
+      await button(page, '下一步').click();
+      await agreeTo(page, '退票');
+    };
+  },
+  changeApply: async page => {
+    await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500198');
+    await priceChange(page);
+    return async () => {
+      await button(page, '确认改签').click();
+      await agreeTo(page, '改签');
+    };
+  },
+  netCheckInApply: async page => {
+    await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500176');
+    await button(page, '代办值机').click();
+    return () => button(page, '提交').click();
+  },
+};
+
+for (const [call, open] of Object.entries(requests)) {
+  test(`each refusal of ${call} shows its reason, and the request can be sent again`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    const send = await open(page);
+    // The app loads the order again before it sends the request.
+    const orderCall = call === 'netCheckInApply' ? 'getNetCheckInStatus' : 'getFlightOrderDetail';
+    for (const [refused, code] of [
+      [orderCall, 80],
+      [call, 80],
+      [call, 7],
+    ] as const) {
+      const message = `航司暂不受理${refused}${code}`;
+      troubles.expect(message);
+      // Of several errors within 500 ms, the app shows only the first.
+      await gateway.next({ path: refused, envelope: { code, message }, delay: 500 });
+      await send();
+      await readMessage(page, message);
+    }
+    await send();
+    await isAt(page, /success$/);
+    expect(await gateway.calls(call)).toHaveLength(3);
+  });
+}
 
 test('seat wishes are sent with the check-in request, and the page shows its status', async ({
   page,

@@ -411,6 +411,15 @@ export async function stopTapClock(
   };
 }
 
+/** Checks that a message is shown once, and closes its window. A toast closes by itself. */
+export async function readMessage(page: Page, message: string): Promise<void> {
+  const window = page.locator('app-global-error, ion-alert, ion-toast').filter({ hasText: message });
+  // Fails if there are two.
+  await expect(window).toBeVisible();
+  if (await window.evaluate(element => element.matches('ion-toast'))) return;
+  await window.getByRole('button', { name: /^(知道了|确定|取消)$/ }).click();
+}
+
 /** Confirms a refund or change, such as "退票", in the dialog with its conditions. */
 export async function agreeTo(page: Page, name: string): Promise<void> {
   await page

@@ -154,6 +154,22 @@ test("the organisation's own field is required, even if its settings load late",
   await expect(front(page).getByText('请填写成本中心')).toBeVisible();
 });
 
+test('a passenger needs a project, even if the settings of the organisation failed to load', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('系统升级中');
+  const path = 'getCorpBookingSetting';
+  await gateway.next({ path, envelope: { code: 7, message: '系统升级中' } });
+  await gateway.next({ path, envelope: { code: 0, data: { projectEnabled: true, projectRequired: true } } });
+  await openFillOrder(page, gateway);
+  await fill(page);
+  await tap(page, '下一步');
+  await expect(page.getByRole('alertdialog')).toContainText('请先完善:乘客信息');
+  expect(await placed(gateway)).toEqual([]);
+});
+
 test("colleagues whose names load late don't move the contact, and a double tap removes only one of them", async ({
   page,
   gateway,

@@ -225,13 +225,12 @@ test('booking settings and fees that failed to load are requested again', async 
   gateway,
   troubles,
 }) => {
-  troubles.expect('系统升级中', '费用查询失败');
+  troubles.expect('系统升级中', '503', '服务暂不可用');
   await gateway.next({ path: 'getCorpBookingSetting', envelope: { code: 5, message: '系统升级中' } });
-  await gateway.next({
-    path: 'getBookingServiceFee',
-    envelope: { code: 5, message: '费用查询失败' },
-    times: 2,
-  });
+  await gateway.next({ path: 'getBookingServiceFee', status: 503, times: 2 });
+  // The window about the missing fee covers the form.
+  const window = page.locator('app-global-error');
+  await page.addLocatorHandler(window, () => window.getByRole('button', { name: '知道了' }).click());
   await openTrainOrder(page, gateway, user, {}, '重试');
   await tap(page, '重试');
   await addColleague(page, '周予安');

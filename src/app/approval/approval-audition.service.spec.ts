@@ -92,6 +92,7 @@ describe('decisions on travel approvals and authorisations', () => {
 
   it.each([
     ['is refused, since there already was a decision', ErrorType.business, 2103, [undefined]],
+    ['is refused with code 80', ErrorType.system, 80, [undefined]],
     ['has lost its response', ErrorType.timeout, ErrorType.timeout, [undefined]],
     ['was not sent, since the session has expired', ErrorType.auth, 401, []],
   ])(

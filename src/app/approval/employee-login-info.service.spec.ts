@@ -118,6 +118,11 @@ it('a business error is shown once and means that there is no travel approval', 
   vi.useRealTimers();
 });
 
+it('a refusal with code 80 means that there is no travel approval', async () => {
+  answer = failure(ErrorType.system, 80);
+  expect(await travellers('Flight')).toBeNull();
+});
+
 it('a connection error is passed on, and the next page repeats the request', async () => {
   answer = failure(ErrorType.http, 900);
   await expect(travellers('Flight')).rejects.toThrow();

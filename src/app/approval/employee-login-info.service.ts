@@ -15,7 +15,7 @@ import {
 import { EmployeeLoginHttpService, EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { type AppError, isBusinessError } from '@app/core/http/app-error';
+import { type AppError, isRefusal } from '@app/core/http/app-error';
 import { AuthService } from '@app/core/session/auth.service';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
@@ -139,14 +139,14 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Loads the travel approval of the link login, once for each login. After a connection error (not a
-   * business error) the next caller retries.
+   * Loads the travel approval of the link login, once for each login. If the gateway refuses the request, there is
+   * none. After any other error, the next caller retries.
    */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
       this.takeUntilUserChange(),
       catchError((error: unknown) => {
-        if (!isBusinessError(error)) return throwError(() => error);
+        if (!isRefusal(error)) return throwError(() => error);
         this.handleError(error);
         return of(null);
       }),

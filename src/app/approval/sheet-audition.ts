@@ -4,7 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getClientType } from '@app/core/config/environment';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { errorStatusOf, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { errorStatusOf, isRefusal, mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
@@ -105,7 +105,7 @@ export abstract class RequestDecisionService<Sheet extends { id: string }> {
         // Or it has accepted the decision, and only the response was lost. The pages must load the new status.
         // While the phone is offline, they can't.
         const isOffline = errorStatusOf(error) === 'network';
-        if (isBusinessError(error) || (mayHaveSucceeded(error) && !isOffline)) this.refreshAfterAudit();
+        if (isRefusal(error) || (mayHaveSucceeded(error) && !isOffline)) this.refreshAfterAudit();
       },
     });
   }

@@ -103,7 +103,7 @@ export class AfterSalesRequests {
     const ending$ = defer(() =>
       this.requests.send<Order, Answer>({
         orderId,
-        loadOrder: () => loadOrder(skipErrorPopup('all')).pipe(this.untilUserChange()),
+        loadOrder: () => loadOrder(skipErrorPopup()).pipe(this.untilUserChange()),
         isStillPossible,
         // If the user left the page while the order was loading, the refund or change isn't sent.
         isAgreed: order =>

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { type Observable, Subscription } from 'rxjs';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 
@@ -62,7 +62,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
       },
       error: (error: unknown) => {
         this.logger.warn('loadOffer', error);
-        this.state.set(isBusinessError(error) ? 'known' : 'lost');
+        this.state.set(isRefusal(error) ? 'known' : 'lost');
       },
     });
   }

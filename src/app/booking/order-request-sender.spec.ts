@@ -5,7 +5,6 @@ import { StorageService } from '@app/core/session/storage.service';
 import { OrderRequestSender } from './order-request-sender';
 
 const lost = throwError(() => new AppError(ErrorType.http, ErrorCode.offline, ''));
-const refused = throwError(() => new AppError(ErrorType.business, 7, '不可退'));
 
 function setUp() {
   const sessionChange$ = new Subject<string>();
@@ -55,13 +54,21 @@ it.each([
   expect(await send()).toMatchObject({ kind: 'answered' });
 });
 
-it('a business error is thrown, and a lost response gives "unsure"', async () => {
+it.each([
+  ['a business error', ErrorType.business, 7],
+  ['code 80', ErrorType.system, ErrorCode.businessError],
+])('%s is thrown, also if it comes for the order', async (_name, type, code) => {
   const { send, request, loadOrder } = setUp();
+  const refused = throwError(() => new AppError(type, code, '不可退'));
   loadOrder.mockReturnValueOnce(refused);
   await expect(send()).rejects.toThrow('不可退');
   expect(request).not.toHaveBeenCalled();
   request.mockReturnValueOnce(refused);
   await expect(send()).rejects.toThrow('不可退');
+});
+
+it('a lost response gives "unsure"', async () => {
+  const { send, request } = setUp();
   request.mockReturnValueOnce(lost);
   expect(await send()).toEqual({ kind: 'unsure' });
 });

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { isExpiredLogin, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
 
@@ -23,7 +23,7 @@ export interface OrderRequest<Order, Answer> {
  *
  * In all other cases, nothing was sent:
  * - "running": an earlier request for this order hasn't ended.
- * - "notLoaded": the order could not be loaded.
+ * - "notLoaded": the response with the order was lost.
  * - "overtaken": the order doesn't allow the request any more.
  * - "changed": the fees have changed, so the user has to confirm them again.
  */
@@ -66,7 +66,7 @@ export class OrderRequestSender {
     try {
       return { order: await firstValueFrom(loadOrder()) };
     } catch (error) {
-      if (isBusinessError(error) || isExpiredLogin(error)) throw error;
+      if (!mayHaveSucceeded(error)) throw error;
       this.logger.warn('loadOrder', error);
       return undefined;
     }

@@ -6,6 +6,7 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 
 const lost = new AppError(ErrorType.http, 900, '网络异常');
 const refused = new AppError(ErrorType.business, 2, '订单不存在');
+const soldOut = new AppError(ErrorType.system, 80, '舱位已售完');
 
 function poll(answers: (number | AppError)[]) {
   vi.useFakeTimers();
@@ -30,6 +31,7 @@ it.each([
   [[1, lost, lost, 1, 0], { status: 0, orderId: '77' }, 5],
   [[lost], { status: 1, orderId: '77' }, 61],
   [[1, refused], refused, 2],
+  [[1, soldOut], soldOut, 2],
 ])('the responses %j give the result %o after %i queries', (answers, result, queries) => {
   const { outcome, queryBookingResult } = poll(answers);
   vi.advanceTimersByTime(120_000);

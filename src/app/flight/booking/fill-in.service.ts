@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, defer, filter, map, of, repeat, take, tap, throwError } from 'rxjs';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
+import { AppError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
@@ -13,8 +13,6 @@ const pauseMs = 1000;
  * that, the order page opens.
  */
 const silenceMs = 60_000;
-
-const isFinal = (error: unknown): boolean => isBusinessError(error) || isExpiredLogin(error);
 
 /** Sends flight orders, and polls until their seats are booked. */
 @Injectable({ providedIn: 'root' })
@@ -35,16 +33,12 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // `skipErrorPopup` only prevents error popups about lost responses. Other failures open one, and this
-      // request is repeated every second. So all repetitions share `options`: the HTTP interceptors open at
-      // most one popup for them.
-      const options = skipErrorPopup();
       let silentSince: number | undefined;
-      return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(
+      return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, skipErrorPopup())).pipe(
         tap(() => (silentSince = undefined)),
         catchError((error: unknown) => {
           this.mark(error, 'pollingQueryBookingResult');
-          if (isFinal(error)) return throwError(() => error);
+          if (!mayHaveSucceeded(error)) return throwError(() => error);
           silentSince ??= Date.now();
           return of({ status: FlightBookingStatus.Booking });
         }),

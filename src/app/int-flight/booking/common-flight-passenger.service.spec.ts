@@ -51,6 +51,16 @@ it('a loaded policy updates the config that a page already holds, and late subsc
   expect(late).toHaveBeenCalledExactlyOnceWith(false);
 });
 
+it('a policy that failed to load is missing until it has loaded', () => {
+  const { service, answers } = setUp();
+  service.setupPolicy();
+  answers[0].error(new Error());
+  expect([service.isPolicyPending(), service.isPolicyLost()]).toEqual([false, true]);
+  service.setupPolicy();
+  answers[1].next(strict);
+  expect([service.isPolicyLost(), service.getConfig().approvalRequired]).toEqual([false, true]);
+});
+
 it('employees in the green channel need no travel approval', () => {
   const { service, answers } = setUp();
   service.setupPolicy();

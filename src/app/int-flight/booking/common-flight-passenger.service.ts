@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, Subscription, filter, finalize, map, take } from 'rxjs';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
@@ -43,10 +44,13 @@ export class CommonFlightPassengerService {
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
   private readonly config = signal<CommonFlightPassengerConfig>({}, { equal: () => false });
   private readonly pending = signal(false);
+  private readonly lost = signal(false);
   private setup?: Subscription;
 
   /** True while the travel policy is loading. The policy says which passenger fields are required. */
   readonly isPolicyPending = this.pending.asReadonly();
+  /** True if the travel policy has failed to load. */
+  readonly isPolicyLost = this.lost.asReadonly();
   /**
    * Emits whether the user may book for others, once the travel policy has loaded. Emits nothing for private
    * trips.
@@ -62,6 +66,7 @@ export class CommonFlightPassengerService {
   setupPolicy(): void {
     this.setup?.unsubscribe();
     this.pending.set(true);
+    this.lost.set(false);
     this.setup = this.policy
       .getPolicyImplementMixed()
       .pipe(
@@ -74,7 +79,10 @@ export class CommonFlightPassengerService {
           this.processPolicy(policy);
           this.bookingForOthers.next(!!policy.canBookingForOthers);
         },
-        error: (error: unknown) => this.logger.warn('setupPolicy', error),
+        error: (error: unknown) => {
+          this.lost.set(true);
+          BusinessErrorHandler.handleError(error, 'setupPolicy', this.logger);
+        },
       });
   }
 
@@ -103,6 +111,7 @@ export class CommonFlightPassengerService {
   setConfig(config: CommonFlightPassengerConfig): void {
     // Cancel the request of `setupPolicy`: its response would change the new config.
     this.setup?.unsubscribe();
+    this.lost.set(false);
     this.bookingForOthers.next(undefined);
     this.config.set(config);
   }

@@ -103,9 +103,12 @@ it('a service fee that the gateway refuses counts as 0', () => {
   expect(fees.totalFee()).toBe(550);
 });
 
-it('removes children when the cabin has no fare for them, and shows an alert', async () => {
+it.each([
+  ['a business error', refused],
+  ['code 80', new AppError(ErrorType.system, 80, '该舱位无法预订儿童票')],
+])('removes children when %s refuses their fare, and shows an alert', async (_name, error) => {
   const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
-  getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
+  getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error, type: 'Child' })));
   fees.setup([trip], false);
   passengers.add('Adult', 'Child');
   expect(passengers.counts().childCount).toBe(0);

@@ -10,10 +10,11 @@ import {
   of,
   throwError,
 } from 'rxjs';
+import { asServiceFee } from '@app/booking/service-fee';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { AppError, ErrorType, isBusinessError } from '@app/core/http/app-error';
+import { AppError, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
@@ -39,8 +40,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 type ReducedKind = ChildInfantFares['type'];
 
 /** Whether a fare request failed for technical reasons: the fare may still be on sale. */
-const isTechnicalError = (error: unknown): boolean =>
-  error instanceof AppError && error.errorType !== ErrorType.business;
+const isTechnicalError = (error: unknown): boolean => error instanceof AppError && !isRefusal(error);
 
 /** The price of the trip for the chosen passengers. There is no total while a fare or fee is missing. */
 @Injectable()
@@ -115,7 +115,7 @@ export class FlightFillOrderFeeService {
       this.load(
         'service',
         () => this.queryServiceFee(this.trips()),
-        fees => this.ownServiceFees.set(fees.map(Number)),
+        fees => this.ownServiceFees.set(fees),
       );
     }
     const { childCount, infantCount } = this.passengers.counts();
@@ -154,14 +154,12 @@ export class FlightFillOrderFeeService {
     );
   }
 
-  private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<(number | string)[]> {
+  private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<number[]> {
     return forkJoin(
       trips.map(({ bunk }) =>
         this.config
           .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
-          // The gateway refuses this request if the flight has no service fee, so the fee is 0. After any
-          // other error, the fee is unknown.
-          .pipe(catchError((error: unknown) => (isBusinessError(error) ? of(0) : throwError(() => error)))),
+          .pipe(asServiceFee()),
       ),
     );
   }
@@ -174,7 +172,7 @@ export class FlightFillOrderFeeService {
       () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
-        if (isBusinessError(error) && asksForSearch(error)) this.expiredSearch.set(error);
+        if (isRefusal(error) && asksForSearch(error)) this.expiredSearch.set(error);
         else if (!isTechnicalError(error)) void this.refuse(kind);
       },
     );

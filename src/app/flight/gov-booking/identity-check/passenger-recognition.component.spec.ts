@@ -7,7 +7,10 @@ import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.ser
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { PassengerRecognitionComponent } from './passenger-recognition.component';
 
-const refused = new AppError(ErrorType.business, 1, '核验服务异常');
+const refusals: Record<string, AppError> = {
+  refused: new AppError(ErrorType.business, 1, '核验服务异常'),
+  'refused with code 80': new AppError(ErrorType.system, 80, '核验服务异常'),
+};
 const lost = new AppError(ErrorType.http, 502, '网络异常');
 
 function open(...statuses: string[]) {
@@ -15,7 +18,8 @@ function open(...statuses: string[]) {
   const dismiss = vi.fn();
   const recognition = vi.fn(([item]: GpIdentityVerifyItem[]) => {
     if (item.docNo === 'silent') return NEVER;
-    if (item.docNo === 'refused') return throwError(() => refused);
+    const refusal = refusals[item.docNo ?? ''];
+    if (refusal) return throwError(() => refusal);
     if (item.docNo === 'lost') return throwError(() => lost);
     return of(item.docNo === 'unknown' ? [] : [{ ...item, verifyStatus: item.docNo }]);
   });
@@ -51,6 +55,7 @@ it('closes by itself when all passengers have passed or wait for a manual check'
 
 it.each([
   [['Success', 'refused'], '返回修改', ['Success', 'Failure']],
+  [['Success', 'refused with code 80'], '返回修改', ['Success', 'Failure']],
   [['silent', 'lost', 'Success'], '我知道了', ['None', 'None', 'Success']],
 ])('stays open after the results %j until the user has read them', (people, button, answers) => {
   const { page, dismiss, run } = open(...people);

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Observable, catchError, map, of, switchMap, timeout, timer } from 'rxjs';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { VerifyStatusPipe } from '@app/shared/format/pipes/verify-status.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
@@ -80,7 +80,7 @@ export class PassengerRecognitionComponent implements OnInit {
       ),
       catchError(error => {
         // A lost response says nothing about the passenger's official card, so the result stays unknown.
-        const verifyStatus = isBusinessError(error) ? 'Failure' : 'None';
+        const verifyStatus = isRefusal(error) ? 'Failure' : 'None';
         return of({ ...question, verifyStatus } as const);
       }),
     );

@@ -31,6 +31,12 @@ it.each<[string, HotelRoom[], string[], string]>([
     ['Recommend', 'Protocol', 'Wjs'],
     'Recommend',
   ],
+  [
+    'a common tab for all suppliers that the app does not know',
+    [room('New', [100]), room('Wjs', [200, agreed]), room('Newer', [300])],
+    ['Recommend', 'Protocol', 'Other'],
+    'Recommend',
+  ],
   ['no tabs if there is one supplier', [room('Wjs', [300], [400])], [], 'Wjs'],
   [
     'no tabs if the second supplier is sold out',

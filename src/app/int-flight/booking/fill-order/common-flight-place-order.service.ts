@@ -1,5 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
+import type { Observable } from 'rxjs';
+import { asServiceFee } from '@app/booking/service-fee';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { IntFlightPricingHttpService } from '../../int-flight-pricing-http.service';
 import { IntFlightServiceFeeService } from '../int-flight-service-fee.service';
 import type {
@@ -11,6 +14,7 @@ import type {
 /** Loads the current price and the service fee of an international booking. */
 @Injectable() // provided by the route
 export class CommonFlightPlaceOrderService {
+  private readonly logger = getLogger('CommonFlightPlaceOrderService');
   private readonly prices = inject(IntFlightPricingHttpService);
   private readonly fees = inject(IntFlightServiceFeeService);
 
@@ -33,6 +37,8 @@ export class CommonFlightPlaceOrderService {
   }
 
   getServiceFee(): Observable<number> {
-    return this.fees.queryServiceFee('Booking').pipe(map(Number));
+    return this.fees
+      .queryServiceFee('Booking')
+      .pipe(asServiceFee(error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger)));
   }
 }

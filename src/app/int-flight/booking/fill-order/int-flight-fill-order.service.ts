@@ -22,7 +22,6 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { type AppError, isBusinessError } from '@app/core/http/app-error';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -137,10 +136,16 @@ export class IntFlightFillOrderService {
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
 
-  /** Waits until the organisation's travel policy has loaded. */
+  /** Waits until the organisation's travel policy has loaded. If it has failed to load, loads it again. */
   knowsPolicy(): Observable<boolean> {
-    const isLoading = this.people.isPolicyPending;
-    return this.pendingData.wait({ isKnown: () => !isLoading(), isLoading });
+    const { isPolicyPending: isLoading, isPolicyLost } = this.people;
+    return this.pendingData.wait({
+      isKnown: () => !isLoading() && !isPolicyLost(),
+      isLoading,
+      loadMissing: () => {
+        if (isPolicyLost()) this.people.setupPolicy();
+      },
+    });
   }
 
   /**
@@ -233,7 +238,7 @@ export class IntFlightFillOrderService {
       .subscribe(() => this.isFormReady.set(true));
     this.loadFee()
       .pipe(takeUntil(this.destroyed$))
-      .subscribe({ error: error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger) });
+      .subscribe({ error: (error: unknown) => this.logger.warn('getServiceFee', error) });
     this.loadPrice()
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });

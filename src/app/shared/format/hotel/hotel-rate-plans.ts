@@ -7,6 +7,8 @@ export const HotelSupplierTypes = [
   { type: 'QianTao', name: '代理商A', available: false },
   { type: 'Wjs', name: '代理商B', available: false },
   { type: 'MeiTuan', name: '美团', available: false },
+  // Suppliers that this list doesn't name.
+  { type: 'Other', name: '其他代理商', available: false },
 ];
 
 export interface RatePlanForGrouping {
@@ -68,10 +70,11 @@ const byLeadingAmount = (a: RoomForGrouping, b: RoomForGrouping) =>
 function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; room: Room }[] {
   const withPlans = (type: string, ratePlans: RatePlanForGrouping[]) =>
     ratePlans.length ? [{ type, room: { ...room, type, ratePlans: ratePlans.sort(byAmount) } }] : [];
+  const supplierType = HotelSupplierTypes.find(({ type }) => type === room.supplier)?.type ?? 'Other';
   return [...groupBy(room.ratePlans ?? [], plan => plan.supplier).values()].flatMap(plans => {
     const agreed = plans.filter(plan => plan.protocolCode);
     const others = plans.filter(plan => !plan.protocolCode);
-    return [...withPlans('Protocol', agreed), ...withPlans(room.supplier ?? '', others)];
+    return [...withPlans('Protocol', agreed), ...withPlans(supplierType, others)];
   });
 }
 

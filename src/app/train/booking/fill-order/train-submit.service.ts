@@ -4,8 +4,6 @@ import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
 import type { TrainBookingRequest, TrainContactInfo } from '../../booking-records';
@@ -35,7 +33,6 @@ export interface FilledForm {
 /** Calculates the total of the booking form, validates the form and builds the order request. */
 @Injectable() // provided by the page
 export class TrainSubmitService {
-  private readonly logger = getLogger('TrainFillOrderPage');
   private readonly order = inject(TrainFillOrderService);
   private readonly placeOrder = inject(TrainPlaceOrderService);
   private readonly passengers = inject(TrainFillOrderPassengerService);
@@ -135,10 +132,8 @@ export class TrainSubmitService {
     if (this.fees.serviceFee() !== undefined) return of(true);
     return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(
       map(() => true),
-      catchError((error: unknown) => {
-        BusinessErrorHandler.handleError(error, 'queryServiceFee', this.logger);
-        return of(false);
-      }),
+      // The HTTP interceptors have shown the error.
+      catchError(() => of(false)),
     );
   }
 

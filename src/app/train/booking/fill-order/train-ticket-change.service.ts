@@ -1,7 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { Subscription, takeUntil } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
@@ -66,7 +66,7 @@ export class TrainTicketChangeService {
       .subscribe({
         next: () => this.isShowConfirm.set(true),
         error: (error: unknown) => {
-          if (isBusinessError(error)) this.placed.refuse(context.queryId);
+          if (isRefusal(error)) this.placed.refuse(context.queryId);
           BusinessErrorHandler.handleError(error, 'getChangeFee', this.logger);
         },
       });

@@ -242,6 +242,20 @@ it.each<Ending>([
     1,
     0,
   ],
+  [
+    'the gateway refuses the query of the seat reservation with code 80',
+    () => ({ seats: answers(new AppError(ErrorType.system, 80, '占座已取消')) }),
+    '占座已取消',
+    1,
+    0,
+  ],
+  [
+    'the query of the seat reservation has a wrong parameter',
+    () => ({ seats: answers(new AppError(ErrorType.system, 98, '参数有误')) }),
+    '参数有误',
+    1,
+    0,
+  ],
 ])(
   'when %s, the user sees the reason and has at most one order',
   async (_name, world, text, placed, again, request) => {

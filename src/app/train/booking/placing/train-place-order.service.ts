@@ -11,7 +11,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isBusinessError, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TrainBookingRequest, TrainChangeRequest } from '../../booking-records';
@@ -160,10 +160,9 @@ export class TrainPlaceOrderService {
         // may have expired: the form reloads the account. Or the search result has expired: the seat page and
         // the train list then search again.
         this.logger.warn('prepareOrder', error);
-        if (isBusinessError(error)) this.placed.refuse(order.queryId);
-        if (!isPageActive() || !isBusinessError(error)) return;
-        this.accountReloads.next();
-        void this.toast.showToast(error.message);
+        if (!isRefusal(error)) return;
+        this.placed.refuse(order.queryId);
+        if (isPageActive()) this.showRefusal(error);
       }
     });
   }
@@ -210,14 +209,16 @@ export class TrainPlaceOrderService {
   ): Promise<void> {
     this.placed.forget(submission);
     if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
-    // The HTTP interceptors have already shown any error that isn't a business error.
-    if (!isBusinessError(error)) return;
-    if (error.code === accountExpired && submission.loginUsername && context.isPageActive())
+    const isLoggedOut = isBusinessError(error) && error.code === accountExpired;
+    if (isLoggedOut && submission.loginUsername && context.isPageActive())
       await this.logIn(submission.loginUsername);
-    else {
-      this.accountReloads.next();
-      void this.toast.showToast(error.message);
-    }
+    else this.showRefusal(error);
+  }
+
+  private showRefusal(error: unknown): void {
+    this.accountReloads.next();
+    // The HTTP interceptors have already shown any error that isn't a business error.
+    if (isBusinessError(error)) void this.toast.showToast(error.message);
   }
 
   /**

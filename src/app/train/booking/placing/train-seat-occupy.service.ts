@@ -2,7 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { SubmitContext } from '@app/booking/order-submit-lock';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { ErrorCode, isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
+import { AppError, ErrorCode, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { type TrainBookingResult, TrainBookingStatus } from '../../booking-records';
@@ -61,11 +61,11 @@ function endingOf({
 }
 
 function endingAfter(error: unknown): SeatsResult | undefined {
-  if (isBusinessError(error)) {
-    return { kind: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
-  }
-  // After an expired session, the sign-in page is already open. After any other error, polling continues.
-  return isExpiredLogin(error) ? { kind: 'signedOut' } : undefined;
+  // After a lost response or a fault of the gateway, polling continues.
+  if (!(error instanceof AppError) || mayHaveSucceeded(error)) return undefined;
+  // After an expired session, the sign-in page is already open.
+  if (isExpiredLogin(error)) return { kind: 'signedOut' };
+  return { kind: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
 }
 
 /**
@@ -140,13 +140,13 @@ export class TrainSeatOccupyService {
 
   /**
    * Polls once. Returns undefined if the app must poll again: the railways are still looking for seats, or
-   * the request has failed without a business error.
+   * the response was lost.
    */
   async pollOnce(tempOrderId: string): Promise<SeatsResult | undefined> {
     try {
       return endingOf(
         await firstValueFrom(
-          this.http.queryBookingResult(tempOrderId, undefined, undefined, skipErrorPopup()),
+          this.http.queryBookingResult(tempOrderId, undefined, undefined, skipErrorPopup('all')),
         ),
       );
     } catch (error) {

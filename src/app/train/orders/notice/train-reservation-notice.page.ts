@@ -1,15 +1,16 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, take } from 'rxjs';
+import { takeWhile } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { injectReferenceList } from '@app/shared/resources/reference-list';
+import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainReservationNoticeResourceService } from './train-reservation-notice-resource.service';
 
 /** The page with the railways' rules for travellers. Each notice has its own tab. */
 @Component({
   selector: 'app-train-reservation-notice',
-  imports: [IonContent, ThrottleClickDirective, TitleBarComponent],
+  imports: [ErrorStatusComponent, IonContent, ThrottleClickDirective, TitleBarComponent],
   template: `
     <ion-header barTitle="预订须知">
       @if (notices().length) {
@@ -36,6 +37,8 @@ import { TrainReservationNoticeResourceService } from './train-reservation-notic
             <p>{{ text }}</p>
           }
         </section>
+      } @else if (list.status() !== 'searchNotFound') {
+        <app-error-status [identity]="list.status()" showRetry (retry)="list.retry()" />
       }
     </ion-content>
   `,
@@ -60,18 +63,14 @@ import { TrainReservationNoticeResourceService } from './train-reservation-notic
   `,
 })
 export class TrainReservationNoticePage {
+  private readonly resource = inject(TrainReservationNoticeResourceService);
   /**
    * The notices as first loaded. A later update is ignored: it would scroll the page while the user reads.
    */
-  protected readonly notices = toSignal(
-    inject(TrainReservationNoticeResourceService)
-      .getReservationNotices()
-      .pipe(
-        filter(notices => notices.length > 0),
-        take(1),
-      ),
-    { initialValue: [] },
+  protected readonly list = injectReferenceList([this.resource], () =>
+    this.resource.getReservationNotices().pipe(takeWhile(notices => !notices.length, true)),
   );
+  protected readonly notices = computed(() => this.list.records() ?? []);
   private readonly content = viewChild.required(IonContent);
   private readonly index = signal(0);
   protected readonly currentNotice = computed(() => this.notices().at(this.index()));

@@ -90,7 +90,8 @@ export class TrainSeatService {
   readonly isTrainPurchaseByAdmin = computed(() => this.isOn(ProductSwitchScene.trainPurchaseByAdmin));
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
-  private isSearching = false;
+  /** The search that is running. A search of the user doesn't wait for a silent one, whose failure shows nothing. */
+  private running?: 'silently' | 'for the user';
   readonly loadedAt = (): number => this.searchContext()?.foundAt ?? 0;
 
   constructor() {
@@ -123,12 +124,12 @@ export class TrainSeatService {
    */
   async searchAgain(): Promise<void> {
     const context = this.searchContext();
-    if (!context || this.isSearching) return;
+    const isSilent = isLoadingSilently();
+    if (!context || this.running === 'for the user' || (this.running && isSilent)) return;
     // The train has left on an earlier day. The train list continues with today.
     if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
-    this.isSearching = true;
+    this.running = isSilent ? 'silently' : 'for the user';
     const isPageActive = this.watchPage();
-    const isSilent = isLoadingSilently();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
@@ -143,7 +144,7 @@ export class TrainSeatService {
       this.logger.warn('enter', error);
       if (isSilent && !isNoTrainFound(error)) return;
     } finally {
-      this.isSearching = false;
+      this.running = undefined;
     }
     // The login for 12306 may be open: the booking then finds out whether the train still has seats.
     if (!isPageActive() || this.isBooking) return;
@@ -185,9 +186,12 @@ export class TrainSeatService {
    * Opens the booking form for a seat class. If `placeBySelf` is true, the user's own 12306 account buys the
    * tickets, so the user may have to log in to it first. Further taps are ignored meanwhile.
    */
-  async bookingTicket(ticketInfo: TrainTicket, placeBySelf: boolean): Promise<void> {
+  async bookingTicket(ticket: TrainTicket, placeBySelf: boolean): Promise<void> {
+    if (this.isBooking) return;
+    // The gateway refuses an order from an old search result.
+    const ticketInfo = isResultOld(this.loadedAt()) ? await this.findTicketAgain(ticket) : ticket;
     const context = this.searchContext();
-    if (!context || this.isBooking) return;
+    if (!context || !ticketInfo || this.isBooking) return;
     const problem = whyClosed(context) || this.checkRemainTicket(context, ticketInfo);
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
@@ -200,6 +204,21 @@ export class TrainSeatService {
     } finally {
       this.isBooking = false;
     }
+  }
+
+  /**
+   * Searches again. Returns the seat class from the new result, or undefined if the user can't book it now or has to
+   * see its new price first.
+   */
+  private async findTicketAgain({ seatType, price }: TrainTicket): Promise<TrainTicket | undefined> {
+    const isPageActive = this.watchPage();
+    await this.searchAgain();
+    // If the search fails or no longer finds the train, the train list opens.
+    if (!isPageActive() || isResultOld(this.loadedAt())) return undefined;
+    const found = this.tickets().find(ticket => ticket.seatType === seatType);
+    if (found?.price === price && found.seats > 0) return found;
+    void this.toast.showToast('票价或余票有变化，请重新选择');
+    return undefined;
   }
 
   /**
