@@ -76,6 +76,9 @@ export function ignoreEarlyTaps(): () => void {
   }
   const pages = new WeakSet<EventTarget>();
   on('ionViewWillEnter', page => {
+    // Ionic also sends this event to the content of modals and popovers. It would replace the time that the
+    // content has set with `notifyAppearance`.
+    if (page.parentElement?.matches('ion-modal, ion-popover')) return;
     pages.add(page);
     slideIn(page);
   });
