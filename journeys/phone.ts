@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
 import { expect, test as base } from './app.ts';
 
-const build = join(import.meta.dirname, '../dist/phone/browser');
-const command = 'npx ng build -c production,android --output-path=dist/phone';
+const build = join(import.meta.dirname, '../dist/phone');
+const command = 'npx ng build -c production,android';
 
 export const shellVersion = '3.0.0';
 

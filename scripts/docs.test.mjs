@@ -1,8 +1,10 @@
-// Finds links and paths in README.md and docs/ whose file, folder or heading doesn't exist.
+// Finds links and paths in README.md and docs/ whose file, folder or heading doesn't exist, and paths of the
+// gateway that docs/nginx.conf doesn't forward.
 import assert from 'node:assert/strict';
 import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join, posix } from 'node:path';
 import { test } from 'node:test';
+import { families } from '../gateway/families.ts';
 
 const root = join(import.meta.dirname, '..');
 const read = path => readFileSync(join(root, path), 'utf8');
@@ -47,8 +49,8 @@ function brokenLinks(page, text) {
 
 /**
  * Returns the names of files and folders in code that the project doesn't have. A name is a word with a "/" or
- * with the extension of a file. The rest are page addresses and requests (which begin with "/"), packages ("@"),
- * and words with capital letters, which paths of this project don't contain.
+ * with the extension of a file. The rest are URLs, page addresses and requests (which begin with "/"), packages
+ * ("@"), and words with capital letters, which paths of this project don't contain.
  *
  * A path starts at the root, in src/app/, or in a folder that contains a path named before on the page. The
  * name of a file may stand alone. "*" and "…" replace any letters, and the extension may be missing.
@@ -59,7 +61,7 @@ function wrongPaths(text) {
   const words = code.flatMap(part => part.split(/[\s='"()]+/)).map(word => word.replace(/[.,:;]+$/, ''));
   return words.filter(word => {
     const isPath = word.includes('/') || (/\w\.\w+$/.test(word) && extensions.has(posix.extname(word)));
-    if (!isPath || /^[/@<]|[A-Z]/.test(word) || generated.includes(word.split('/')[0])) return false;
+    if (!isPath || /^[/@<]|^\w+:|[A-Z]/.test(word) || generated.includes(word.split('/')[0])) return false;
     const pattern = word
       .replace(/\/$/, '')
       .replace(/[.+?^${}|[\]\\]/g, '\\$&')
@@ -82,3 +84,8 @@ for (const page of pages) {
     assert.deepEqual({ links: brokenLinks(page, text), paths: wrongPaths(text) }, { links: [], paths: [] });
   });
 }
+
+test('docs/nginx.conf forwards all paths of the gateway', () => {
+  const [, forwarded] = read('docs/nginx.conf').match(/\^\/\((.*)\)\/ \{\s+proxy_pass https:\/\/gateway/);
+  assert.deepEqual(forwarded.split('|'), families);
+});

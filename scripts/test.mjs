@@ -67,7 +67,7 @@ const checks = await Promise.all([
   unitTests,
   gatewayTests,
   build,
-  run('build for phones', 'ng', 'build', '-c', 'production,android', '--output-path=dist/phone'),
+  run('build for phones', 'ng', 'build', '-c', 'production,android'),
 ]);
 const journeyRuns = [];
 if ((await build).passed) {

@@ -88,9 +88,9 @@ it.each<[string, unknown, boolean]>([
     true,
   ],
   [
-    'an internal business error of the gateway may have succeeded',
-    new AppError(ErrorType.system, ErrorCode.businessError, ''),
-    true,
+    'a refusal with code 80 has not succeeded',
+    new AppError(ErrorType.system, ErrorCode.businessError, '舱位已售完'),
+    false,
   ],
   ['a lost connection may have succeeded', new AppError(ErrorType.http, ErrorCode.offline, ''), true],
   ['a timeout may have succeeded', new AppError(ErrorType.http, ErrorType.timeout, ''), true],
@@ -110,6 +110,7 @@ it.each([
   ['a time-out', new AppError(http, ErrorType.timeout, '请求超时'), true],
   ['an unreadable response', new AppError(unknown, ErrorCode.empty, '服务器响应异常，请稍后重试'), true],
   ['a business error without a message', new AppError(business, 3, ''), false],
+  ['a refusal with code 80 without a message', new AppError(system, 80, ''), false],
 ])('after %s, the response counts as lost: %s', (_name, error, expected) => {
   expect(isResponseLost(error)).toBe(expected);
 });

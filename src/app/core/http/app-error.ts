@@ -33,6 +33,9 @@ export enum ErrorCode {
 /** Message for a failure without a text of its own, such as a lost connection. */
 export const lostConnection = '网络异常，请稍后重试';
 
+/** Message for a refusal of the gateway without a text of its own. */
+export const refusedRequest = '请求失败，请稍后重试';
+
 export interface CallStack {
   caller?: string;
   methodName?: string;
@@ -105,6 +108,13 @@ export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
 export const isBusinessError = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
 
+/**
+ * True if the gateway has refused the request, so that it has certainly done nothing. That is a business error, or
+ * one with code 80, whose message the HTTP interceptors show.
+ */
+export const isRefusal = (error: unknown): error is AppError =>
+  isBusinessError(error) || (error instanceof AppError && error.code === ErrorCode.businessError);
+
 /** True if the session has expired. The sign-in page opens with a message, so callers show nothing. */
 export const isExpiredLogin = (error: unknown): boolean =>
   error instanceof AppError && error.errorType === ErrorType.auth;
@@ -126,7 +136,7 @@ export const unshownErrorText = (error: Error): string =>
  */
 export const mayHaveSucceeded = (error: unknown): boolean =>
   !isChunkLoadError(error) &&
-  !isBusinessError(error) &&
+  !isRefusal(error) &&
   !isExpiredLogin(error) &&
   !(error instanceof AppError && error.code === ErrorCode.wrongParameter);
 

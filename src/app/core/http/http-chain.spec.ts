@@ -109,6 +109,14 @@ describe('each failure becomes an AppError with one reaction', () => {
       'window',
     ],
     [
+      'a refusal without a message has a default text',
+      envelope(3, ''),
+      ErrorType.business,
+      3,
+      '请求失败，请稍后重试',
+      'caller',
+    ],
+    [
       'an expired login opens the sign-in page',
       envelope(1120, '登录失效'),
       ErrorType.auth,

@@ -3,7 +3,7 @@ import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angu
 import { Injectable } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { errorReport } from '../../reporting/error-report';
-import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
+import { AppError, ErrorCode, ErrorType, lostConnection, refusedRequest } from '../app-error';
 import { isEnvelope, isRecord } from '../envelope';
 import { isGatewayAddress } from '../gateway-address';
 import { withoutNulls } from '../without-nulls';
@@ -33,7 +33,8 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
         if (typeof code !== 'number') throw unreadable(event);
         const isFault = systemCodes.includes(code);
         const type = isFault ? ErrorType.system : ErrorType.business;
-        const words = message || (isFault ? lostConnection : '');
+        const isRefused = !isFault || code === ErrorCode.businessError;
+        const words = message || (isRefused ? refusedRequest : lostConnection);
         const error = new AppError(type, code, words, data, event.url ?? request.url);
         logRefusal(request, error);
         throw error;
