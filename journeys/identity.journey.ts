@@ -118,11 +118,11 @@ test('an invitation that opens by itself ignores the taps that were meant for th
   await held[0].continue();
   await expect(page.locator('ion-modal')).toHaveJSProperty('presented', true);
   await clock.passTime(1100);
-  for (const name of ['关闭', '这不是我的机构', '确认加入']) await page.getByRole('button', { name }).click();
+  for (const name of ['这不是我的机构', '确认加入', '关闭']) await page.getByRole('button', { name }).click();
   await clock.passTime(200);
-  await page.getByRole('button', { name: '确认加入' }).click();
-  await expect.poll(() => gateway.calls('acceptInvitation')).toHaveLength(1);
-  expect(await gateway.calls('refuseInvitation')).toEqual([]);
+  await page.getByRole('button', { name: '关闭' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  for (const path of ['acceptInvitation', 'refuseInvitation']) expect(await gateway.calls(path)).toEqual([]);
 });
 
 test.describe('a link with a token', () => {
