@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeOutOfAddress } from '@app/core/common/address-query';
@@ -41,6 +41,8 @@ export class H5LoginPage {
   protected readonly refusal = signal('');
 
   constructor() {
+    // For the case that the alert about an expired link has closed this page.
+    inject(DestroyRef).onDestroy(() => takeOutOfAddress('token'));
     void this.enter();
   }
 
