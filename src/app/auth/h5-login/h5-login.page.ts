@@ -17,7 +17,8 @@ import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.componen
 
 /**
  * The page that a login link from another system opens. Signs the user in with the token in the link, then
- * opens the page that the link names.
+ * opens the page that the link names. Until then, the token stays in the browser's address: after a reload, the
+ * sign-in starts again.
  */
 @Component({
   selector: 'app-h5-login',

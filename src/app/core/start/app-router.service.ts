@@ -93,8 +93,6 @@ export class AppRouterService {
     this.company.checkStartUrl(address);
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
-      // The token stays in the browser's address until the sign-in by link has ended: if the page reloads
-      // before that, it starts again.
       // Don't pass on the link's own text. It may have been cut off within an encoded character, such as
       // "%E4%B", which the router can't read. `params` replaces such a character by a valid one.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
