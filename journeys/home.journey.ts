@@ -1,4 +1,4 @@
-import { expect, front, isAt, openHome, storeSession, test } from './app.ts';
+import { expect, front, hold, isAt, openHome, storeSession, test } from './app.ts';
 
 const always = ['getEmployeeInfo', 'getUnPaidOrders', 'searchBannerConfig', 'getEmployeeRoles'];
 // Requests that the home page sends only for users who approve trips.
@@ -106,19 +106,23 @@ test("if the employee can't be loaded, the home page offers to retry", async ({
   await expect(front(page)).toContainText('您好! 林知远');
 });
 
-test('a deactivated employee sees the reason and can sign out', async ({ page, gateway, troubles }) => {
-  troubles.expect('该员工已停用');
-  await gateway.next({
-    path: 'getEmployeeInfo',
-    envelope: { code: 1301, message: '该员工已停用' },
-    times: 6,
+for (const code of [1301, 80]) {
+  test(`an employee whose record is refused with code ${code} sees the reason and can sign out`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('该员工已停用');
+    await gateway.next({ path: 'getEmployeeInfo', envelope: { code, message: '该员工已停用' }, times: 6 });
+    await storeSession(page, 'emp-lin-haiyue');
+    await page.goto('/');
+    // The reason of code 80 is also in an alert, which opens for each failed request.
+    if (code === 80) await page.getByRole('button', { name: '知道了' }).click();
+    await expect(page.getByText('该员工已停用')).toBeVisible();
+    await page.getByRole('button', { name: '退出登录' }).click();
+    await isAt(page, '#/auth/login');
   });
-  await storeSession(page, 'emp-lin-haiyue');
-  await page.goto('/');
-  await expect(page.getByText('该员工已停用')).toBeVisible();
-  await page.getByRole('button', { name: '退出登录' }).click();
-  await isAt(page, '#/auth/login');
-});
+}
 
 test('without banners the home page shows its default picture', async ({ page, gateway }) => {
   await gateway.next({ path: 'searchBannerConfig', envelope: { code: 0, data: [] } });
@@ -196,28 +200,40 @@ test('after a change to an employer without approvals, the home page shows no re
   await expect(front(page).getByRole('button', { name: '同意' })).toHaveCount(0);
 });
 
-test('the tabs stay in their places until the tab bar is hidden', async ({ page, gateway }) => {
-  // The app learns only after the tab bar has appeared that the company has approvals.
-  await gateway.next({ path: 'getClusteredPolicy', delay: 5000 });
-  await storeSession(page, 'emp-lin-haiyue');
-  const policy = page.waitForResponse('**/getClusteredPolicy*');
-  await page.goto('/');
+test('no tab moves while the tab bar can be seen, whenever the travel policy arrives', async ({
+  page,
+  gateway,
+}) => {
   const tabs = page.locator('ion-tab-button');
+  const placeOf = async (name: string) => (await tabs.filter({ hasText: name }).boundingBox())!.x;
+  // At the first start, the app learns only after the tab bar has appeared that the company has approvals.
+  const held = await hold(page, '**/getClusteredPolicy*');
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
   await expect(tabs).toHaveText(['首页', '行程', '我的']);
+  const places = [await placeOf('行程'), await placeOf('我的')];
+  await held[0].continue();
+  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  expect([await placeOf('行程'), await placeOf('我的')]).toEqual(places);
+
+  // At the next start, the company has no approvals any more.
+  await gateway.next({ path: 'getClusteredPolicy', envelope: { code: 0, data: {} } });
+  const policy = page.waitForResponse('**/getClusteredPolicy*');
+  await page.reload();
   await policy;
   await tabs.filter({ hasText: '行程' }).click();
   await isAt(page, '#/tabs/tmc-route');
-  await expect(tabs).toHaveText(['首页', '行程', '我的']);
+  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
   await tabs.filter({ hasText: '首页' }).click();
   await front(page).getByRole('button', { name: '机票', exact: true }).click();
   await expect(page.locator('#myTabBar')).toBeHidden();
   await page.goBack();
   await expect(page.locator('#myTabBar')).toBeVisible();
-  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  await expect(tabs).toHaveText(['首页', '行程', '我的']);
   // At the next start, the app knows it.
   await gateway.next({ path: 'getClusteredPolicy', delay: 30_000 });
   await page.reload();
-  await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
+  await expect(tabs).toHaveText(['首页', '行程', '我的']);
 });
 
 test("the car provider's page replaces the app", async ({ page }) => {

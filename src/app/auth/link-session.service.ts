@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, firstValueFrom, of, tap, timeout } from 'rxjs';
 import type { LinkLoginRecord } from '@app/approval/records';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { gpQuendarLoginDataKey } from '@app/core/constants';
 import { MapLoadService } from '@app/core/location/map-load.service';
@@ -34,7 +34,7 @@ export class LinkSessionService {
     const user$ = this.auth.currentUser().pipe(
       tap({
         error: (error: unknown) => {
-          if (isBusinessError(error)) showRefusal(error.message);
+          if (isRefusal(error)) showRefusal(error.message);
         },
       }),
     );

@@ -202,7 +202,7 @@ describe('personal payment', () => {
     const invoke = vi.fn((_name: string, _params: object, done: (answer: object) => void) =>
       done({ err_msg }),
     );
-    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+    vi.stubGlobal('WeixinJSBridge', { invoke });
     return invoke;
   };
 
@@ -218,7 +218,7 @@ describe('personal payment', () => {
 
   it('the sheet closes 3 s after the user returned from WeChat without a result', async () => {
     const invoke = vi.fn();
-    Object.assign(globalThis, { WeixinJSBridge: { invoke } });
+    vi.stubGlobal('WeixinJSBridge', { invoke });
     const { tap } = await open(PaymentPickerComponent);
     await tap('立即支付');
     await vi.waitFor(() => expect(invoke).toHaveBeenCalled());

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeOutOfAddress } from '@app/core/common/address-query';
@@ -17,7 +17,8 @@ import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.componen
 
 /**
  * The page that a login link from another system opens. Signs the user in with the token in the link, then
- * opens the page that the link names.
+ * opens the page that the link names. Until then, the token stays in the browser's address: after a reload, the
+ * sign-in starts again.
  */
 @Component({
   selector: 'app-h5-login',
@@ -41,6 +42,8 @@ export class H5LoginPage {
   protected readonly refusal = signal('');
 
   constructor() {
+    // For the case that the alert about an expired link has closed this page.
+    inject(DestroyRef).onDestroy(() => takeOutOfAddress('token'));
     void this.enter();
   }
 

@@ -90,7 +90,7 @@ it.each([
 );
 
 it('a tap that was meant for the page below accepts no invitation, a later one does', async () => {
-  ignoreEarlyTaps();
+  onTestFinished(ignoreEarlyTaps());
   const now = vi.spyOn(performance, 'now').mockReturnValue(10_000);
   const acceptInvitations = vi.fn(() => of(null));
   const { page } = await open({ acceptInvitations });

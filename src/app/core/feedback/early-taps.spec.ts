@@ -94,6 +94,20 @@ it('after one tap that came too early, a window counts each tap, even while it s
   expect(counted).toEqual([350, 450, 600]);
 });
 
+it('a modal that opens by itself takes no taps for as long as its content has asked', () => {
+  const [, accept] = draw('<button></button><ion-modal><section><button></button></section></ion-modal>');
+  const content = accept.parentElement!;
+  at(0);
+  notifyAppearance(content, 1200);
+  send(content.parentElement!, 'ionModalWillPresent', 0);
+  send(content, 'ionViewWillEnter', 0);
+  send(content.parentElement!, 'ionModalDidPresent', 400);
+  send(content, 'ionViewDidEnter', 400);
+  tap(accept, 1100);
+  tap(accept, 1250);
+  expect(counted).toEqual([1250]);
+});
+
 it('the second tap of a double tap that closes a window does not hit the page below, a later one does', () => {
   const [close, below] = draw('<ion-modal><button></button></ion-modal><button></button>');
   tap(close, 0);

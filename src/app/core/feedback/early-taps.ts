@@ -61,17 +61,24 @@ function timeOf(tap: Event): number {
  *
  * Once a tap has counted in something, it is no longer new. The last tap is the last one that counted: an ignored
  * tap delays no other, so a user who taps again and again gets through. Keys and calls of `click()` always count.
+ *
+ * Returns a function that removes the listeners. Tests need it, because several test files share a window.
  */
-export function ignoreEarlyTaps(): void {
+export function ignoreEarlyTaps(): () => void {
+  const listening = new AbortController();
   // Events of pages don't bubble, so listen in the capture phase.
+  const options = { capture: true, signal: listening.signal };
   const on = (event: string, handle: (element: Element) => void) =>
-    addEventListener(event, ({ target }) => handle(target as Element), { capture: true });
+    addEventListener(event, ({ target }) => handle(target as Element), options);
   for (const overlay of overlays) {
     on(`ion${overlay}WillPresent`, slideIn);
     on(`ion${overlay}DidPresent`, standStill);
   }
   const pages = new WeakSet<EventTarget>();
   on('ionViewWillEnter', page => {
+    // Ionic also sends this event to the content of modals and popovers. It would replace the time that the
+    // content has set with `notifyAppearance`.
+    if (page.parentElement?.matches('ion-modal, ion-popover')) return;
     pages.add(page);
     slideIn(page);
   });
@@ -102,5 +109,6 @@ export function ignoreEarlyTaps(): void {
       counted = { x, y, time, window };
     }
   };
-  addEventListener('click', listener, { capture: true });
+  addEventListener('click', listener, options);
+  return () => listening.abort();
 }

@@ -14,7 +14,7 @@ import { InvitationService } from './invitation.service';
 
 describe('invitations', () => {
   const refusal = new AppError(ErrorType.business, 1306, '邀请不存在');
-  const invitation = (invitationCode: string) => ({ invitationCode });
+  const invitation = (invitationCode: string, status = 'Pending') => ({ invitationCode, status });
   const events = new Subject<unknown>();
   const corpType$ = new BehaviorSubject('Corporation');
   const accountChanged$ = new Subject<void>();
@@ -34,7 +34,7 @@ describe('invitations', () => {
     http = {
       fetchInvitation: () => of(invitation('a')),
       getInvitationCodes: () => of(['b']),
-      batchFetchInvitation: body => of(body!.invitationCodes.map(invitation)),
+      batchFetchInvitation: body => of(body!.invitationCodes.map(code => invitation(code))),
       getPendingInvitations: () => of([invitation('a'), invitation('c')]),
     };
     TestBed.configureTestingModule({
@@ -69,6 +69,15 @@ describe('invitations', () => {
     expect(await codes()).toEqual(['a', 'c']);
     expect(clearNativeItem).toHaveBeenCalledOnce();
     expect(vi.mocked(BusinessErrorHandler.handleError).mock.lastCall?.[0]).toBe(refusal);
+  });
+
+  it('returns an answered invitation only if its link has opened the app', async () => {
+    http['fetchInvitation'] = () => of(invitation('a', 'Accepted'));
+    http['getInvitationCodes'] = () => of(['a', 'b', 'd']);
+    http['batchFetchInvitation'] = () =>
+      of([invitation('a', 'Accepted'), invitation('b', 'Refused'), invitation('d')]);
+    http['getPendingInvitations'] = () => of([]);
+    expect(await codes()).toEqual(['a', 'd']);
   });
 
   const showAll = async () => {

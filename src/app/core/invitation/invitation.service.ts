@@ -151,7 +151,11 @@ export class InvitationService {
 
   private collectInvitations(): Observable<Invitation[]> {
     return forkJoin([this.checkInvitationCode(), this.getCodesAndInvitations(), this.pending()]).pipe(
-      map(lists => this.uniqueInvitations(lists.flat())),
+      // The gateway may also return invitations that the user has answered. Show such an invitation only if the
+      // user has opened its link.
+      map(([linked, ...lists]) =>
+        this.uniqueInvitations([...linked, ...lists.flat().filter(({ status }) => status === 'Pending')]),
+      ),
     );
   }
 

@@ -28,7 +28,7 @@ import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import type { RequestOptions } from '../http/api-http-client';
-import { AppError, ErrorType, isExpiredLogin, isBusinessError, isTimeout } from '../http/app-error';
+import { AppError, ErrorType, isExpiredLogin, isRefusal, isTimeout } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
 import { errorReport, userContext } from '../reporting/error-report';
@@ -148,7 +148,7 @@ export class AuthService {
         this.logger.warn('getEmployeeInfo', error);
         return this.storage.getUserOfSession().then(user => {
           // Without a stored employee, the caller has to show the gateway's error.
-          if (!user && isBusinessError(error)) throw error;
+          if (!user && isRefusal(error)) throw error;
           return user;
         });
       }),

@@ -123,8 +123,8 @@ it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
       stored: { [login]: session },
     });
     expect(navigation.steps).toEqual([['root', '/auth/token-login?token=T&from=mail']]);
-    expect(location.href).toMatch(/\?from=mail/);
-    expect(location.href).not.toContain('token');
+    // If the page reloads before the code of the sign-in page has loaded, it needs the token again.
+    expect(location.href).toContain(address);
     expect(values.get(login)).toEqual(session);
   },
 );

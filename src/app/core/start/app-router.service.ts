@@ -1,7 +1,6 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { filter, switchMap } from 'rxjs';
-import { takeOutOfAddress } from '../common/address-query';
 import { CompanyService } from '../common/company.service';
 import { StorageKeys } from '../constants/storage-keys';
 import { DeviceKeyboard } from '../device/keyboard';
@@ -94,7 +93,6 @@ export class AppRouterService {
     this.company.checkStartUrl(address);
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
-      takeOutOfAddress('token');
       // Don't pass on the link's own text. It may have been cut off within an encoded character, such as
       // "%E4%B", which the router can't read. `params` replaces such a character by a valid one.
       await this.router.navigateRoot(`/auth/token-login?${params}`);

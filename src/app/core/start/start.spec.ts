@@ -70,7 +70,7 @@ it('the tab bar hides on inner pages and returns on the first page of a tab', as
 
 it('the font size follows the width of the screen', async () => {
   const width = vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(375);
-  Object.assign(window, { onorientationchange: null });
+  vi.stubGlobal('onorientationchange', null);
   await TestBed.inject(AppSetUpService).setup();
   const sizes = [600, 375].map(value => {
     width.mockReturnValue(value);
@@ -101,7 +101,7 @@ it.each([
   input.getClientRects = () => [{ bottom }] as unknown as DOMRectList;
   input.focus();
   vi.spyOn(screen, 'height', 'get').mockReturnValue(812);
-  Object.assign(window, { innerHeight });
+  vi.stubGlobal('innerHeight', innerHeight);
   liftFocusedField(312);
   expect(scrollByPoint.mock.calls).toEqual(scrolls);
 });

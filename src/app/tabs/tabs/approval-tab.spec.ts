@@ -5,7 +5,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { TabService } from '@app/core/start/tab.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
-import { injectHasApprovalTab } from './approval-tab';
+import { type ApprovalTab, injectApprovalTab } from './approval-tab';
 
 function setUp() {
   const loginUserInfo = new BehaviorSubject({ id: 'known' });
@@ -20,8 +20,8 @@ function setUp() {
       { provide: TabService, useValue: { barHidden$: isBarHidden.pipe(filter(isHidden => isHidden)) } },
     ],
   });
-  const shown: (boolean | undefined)[] = [];
-  TestBed.runInInjectionContext(injectHasApprovalTab).subscribe(hasTab => shown.push(hasTab));
+  const shown: (ApprovalTab | undefined)[] = [];
+  TestBed.runInInjectionContext(injectApprovalTab).subscribe(tab => shown.push(tab));
   return { loginUserInfo, policy, isBarHidden, storage, shown };
 }
 
@@ -48,15 +48,24 @@ it('the approval tab comes and goes only while the tab bar is hidden, or with an
   expect(storage.saveValue).toHaveBeenLastCalledWith(approvalTabKey, { id: 'new', hasTab: true });
 });
 
-it('at the first sign-in, the tab bar waits a moment for the travel policy, and then has no approval tab', async () => {
-  const { loginUserInfo, policy, isBarHidden, shown } = setUp();
-  loginUserInfo.next({ id: 'new' });
-  await pass(1000);
-  expect(shown).toEqual([undefined]);
-  await pass(5000);
-  expect(shown).toEqual([undefined, false]);
-  policy.next(true);
-  expect(shown).toEqual([undefined, false]);
-  isBarHidden.next(true);
-  expect(shown).toEqual([undefined, false, true]);
-});
+it.each([
+  ['takes its place as soon as the policy has arrived', true, [undefined, 'late', true]],
+  ['keeps its place free until the tab bar is hidden', false, [undefined, 'late']],
+])(
+  'if the policy is late at the first sign-in, the approval tab %s (approvals: %s)',
+  async (_name, hasTab, expected) => {
+    const { loginUserInfo, policy, isBarHidden, shown } = setUp();
+    loginUserInfo.next({ id: 'new' });
+    await pass(1000);
+    expect(shown).toEqual([undefined]);
+    await pass(5000);
+    expect(shown).toEqual([undefined, 'late']);
+    policy.next(hasTab);
+    expect(shown).toEqual(expected);
+    // Another change, such as a new policy of the organisation, would move the other tabs.
+    policy.next(false);
+    expect(shown).toEqual(expected);
+    isBarHidden.next(true);
+    expect(shown).toEqual([...expected, false]);
+  },
+);

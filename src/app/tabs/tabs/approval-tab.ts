@@ -20,35 +20,47 @@ import { CorpPolicyService } from '@app/policy/corp-policy.service';
 const longestWait = 2000;
 
 /**
- * Emits whether the tab bar shows the approval tab. Undefined while the app doesn't know it yet: the tab bar is
- * then empty. After the first answer, the tab bar changes only while it is hidden: the other tabs must not move
- * just as the user taps them. Must be called in an injection context.
+ * Whether the tab bar shows the approval tab. "late" if the app doesn't know it after `longestWait`: the other tabs
+ * then appear, and the place of the approval tab stays free.
  */
-export function injectHasApprovalTab(): Observable<boolean | undefined> {
+export type ApprovalTab = boolean | 'late';
+
+/**
+ * Emits whether the tab bar shows the approval tab, at first undefined: the tab bar is then empty. Later, the other
+ * tabs must not move just as the user taps them. So the approval tab may take its free place at any time, but all
+ * other changes wait until the tab bar is hidden. Must be called in an injection context.
+ */
+export function injectApprovalTab(): Observable<ApprovalTab | undefined> {
   const storage = inject(StorageService);
   const policy = inject(CorpPolicyService);
   const { barHidden$ } = inject(TabService);
   // Read it now, while the employee is still loading.
   const lastAnswer = storage.getValue<{ id: string; hasTab: boolean }>(approvalTabKey);
-  const answersFor = (id: string, storedAnswer?: boolean): Observable<boolean> => {
+  const answersFor = (id: string, storedAnswer?: boolean): Observable<ApprovalTab> => {
     const loaded$ = policy
       .knownApprovalTab()
       .pipe(tap(hasTab => void storage.saveValue(approvalTabKey, { id, hasTab })));
-    const loadedAfter = (first: boolean) => loaded$.pipe(startWith(first));
+    const loadedAfter = (first: ApprovalTab) => loaded$.pipe(startWith(first));
     return storedAnswer === undefined
-      ? loaded$.pipe(timeout({ first: longestWait, with: () => loadedAfter(false) }))
+      ? loaded$.pipe(timeout({ first: longestWait, with: () => loadedAfter('late') }))
       : loadedAfter(storedAnswer);
+  };
+  const changesOf = (id: string): Observable<ApprovalTab | undefined> => {
+    let shown: ApprovalTab | undefined;
+    return from(lastAnswer).pipe(
+      switchMap(last => answersFor(id, last?.id === id ? last.hasTab : undefined)),
+      switchMap(next => {
+        const movesNoTab = shown === undefined || (shown === 'late' && next === true);
+        return movesNoTab ? of(next) : barHidden$.pipe(map(() => next));
+      }),
+      tap(next => (shown = next)),
+      startWith(undefined),
+    );
   };
   return inject(AuthService).loginUserInfo.pipe(
     map(({ id }) => id),
     distinctUntilChanged(),
-    switchMap(id =>
-      from(lastAnswer).pipe(
-        switchMap(last => answersFor(id, last?.id === id ? last.hasTab : undefined)),
-        switchMap((hasTab, index) => (index ? barHidden$.pipe(map(() => hasTab)) : of(hasTab))),
-        startWith(undefined),
-      ),
-    ),
+    switchMap(changesOf),
     distinctUntilChanged(),
   );
 }

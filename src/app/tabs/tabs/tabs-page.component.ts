@@ -37,7 +37,7 @@ import {
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { travelsForOrganisation } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
 import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
@@ -58,7 +58,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { keepNetworkPicture } from '@app/shared/ui/error-status/status-info';
 import { StartupService } from './startup.service';
-import { injectHasApprovalTab } from './approval-tab';
+import { injectApprovalTab } from './approval-tab';
 import { TabItem, tabItems } from './tab-items';
 import { TabStacksComponent } from './tab-stacks.component';
 
@@ -87,7 +87,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly departures = injectDepartures();
   /** Emits once, as soon as the tab bar can be seen. */
   private readonly whenBarShown$ = inject(TabService).barShown$.pipe(first());
-  private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
+  private readonly approvalTab$ = injectApprovalTab().pipe(shareReplay(1));
   /**
    * Number of the current session, which grows when the user signs in or switches the identity. The travel
    * policy and the number of waiting approvals then load again, even for the same employee.
@@ -98,8 +98,10 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   readonly unAuditNumber = signal(0);
   /** False while the app doesn't know whether the user needs the approval tab. The tab bar is then empty. */
   private readonly isBarReady = signal(false);
+  /** True while the travel policy is late: the place of the approval tab stays free. */
+  private readonly hasFreePlace = signal(false);
   protected readonly shownTabs = computed(() =>
-    this.isBarReady() ? this.tabs().filter(tab => tab.avaliable) : [],
+    this.isBarReady() ? this.tabs().filter(tab => tab.avaliable || this.hasFreePlace()) : [],
   );
   /** True if the signed-in employee could be loaded neither from the gateway nor from the device. */
   protected readonly isUserMissing = signal(false);
@@ -129,7 +131,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .onReturnAfter(5)
       .pipe(
         switchMap(() => this.whenBarShown$),
-        filter(() => this.shownTabs().some(({ type }) => type === 'approval')),
+        filter(() => this.tabs().some(({ type, avaliable }) => type === 'approval' && avaliable)),
         takeUntilDestroyed(),
       )
       .subscribe(() => loadSilently(() => this.audition.getApprovalAndAuthorizeToAuditNumber().subscribe()));
@@ -174,9 +176,9 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe({
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
-          // If it isn't a business error, the session has expired, and the sign-in page opens by itself. A
-          // lost connection causes no error: `next` gets the stored user, or undefined.
-          if (!isBusinessError(error)) return;
+          // If it isn't a refusal, the session has expired, and the sign-in page opens by itself. A lost
+          // connection causes no error: `next` gets the stored user, or undefined.
+          if (!isRefusal(error)) return;
           this.refusal.set(error.message || '无法获取员工信息');
           this.isUserMissing.set(true);
         },
@@ -205,13 +207,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   private watchTabs(): void {
-    combineLatest([this.hasApprovalTab$, this.auth.corpType$])
+    combineLatest([this.approvalTab$, this.auth.corpType$])
       .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe(([approvalAvailable, corpType]) => {
-        this.tabs.set(this.handleTabs(corpType, !!approvalAvailable));
-        this.isBarReady.set(approvalAvailable !== undefined || !travelsForOrganisation(corpType));
+      .subscribe(([approvalTab, corpType]) => {
+        const mayApprove = travelsForOrganisation(corpType);
+        this.tabs.set(this.handleTabs(corpType, approvalTab === true));
+        this.isBarReady.set(approvalTab !== undefined || !mayApprove);
+        this.hasFreePlace.set(approvalTab === 'late' && mayApprove);
       });
-    this.hasApprovalTab$
+    this.approvalTab$
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),

@@ -72,11 +72,16 @@ export class ResultRowsComponent<T extends Row> {
     effect(() => {
       const items = this.items();
       const scroller = this.scroller().nativeElement;
-      const first = Math.floor(scroller.scrollTop / this.rowHeight());
-      // Trains that have left are missing in the new result, so the next ones move up.
-      const index = shown[first] ? items.findIndex(item => idOf(item) === idOf(shown[first])) : -1;
+      const height = this.rowHeight();
+      const first = Math.floor(scroller.scrollTop / height);
+      const places = new Map(items.map((item, index) => [idOf(item), index]));
+      // Trains that have left are missing in the new result, so the next ones move up. If the first visible
+      // train has left, too, the next one comes to the top of the list.
+      const next = shown.findIndex((row, index) => index >= first && places.has(idOf(row)));
+      const index = next < 0 ? first : places.get(idOf(shown[next]))!;
+      const move = next > first ? index * height - scroller.scrollTop : (index - first) * height;
       // On iPhones, setting the same position again would stop a list that still scrolls.
-      if (index >= 0 && index !== first) scroller.scrollTop += (index - first) * this.rowHeight();
+      if (move) scroller.scrollTop += move;
       shown = items;
     });
     effect(() => {

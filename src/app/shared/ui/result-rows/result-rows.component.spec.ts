@@ -1,0 +1,30 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ResultRowsComponent } from './result-rows.component';
+
+@Component({
+  imports: [ResultRowsComponent],
+  template: `
+    <app-result-rows [items]="trains()" order="" [rowHeight]="100"><ng-template /></app-result-rows>
+  `,
+})
+class TrainsPage {
+  readonly trains = signal(['G1', 'G2', 'G3', 'G4', 'G5', 'G6']);
+}
+
+it.each([
+  ['the first two trains have left', ['G3', 'G4', 'G5', 'G6'], 130],
+  ['all trains up to the first visible one have left', ['G5', 'G6'], 0],
+  ['only the first visible train is sold out', ['G1', 'G2', 'G3', 'G5', 'G6'], 300],
+  ['a new train comes first', ['G0', 'G1', 'G2', 'G3', 'G4', 'G5', 'G6'], 430],
+  ['the same trains have loaded again', ['G1', 'G2', 'G3', 'G4', 'G5', 'G6'], 330],
+  ['all trains are others', ['D1', 'D2', 'D3', 'D4', 'D5', 'D6'], 330],
+])('a list scrolled by 330 px: if %s, it shows %j from %d px', async (_name, trains, expected) => {
+  const fixture = TestBed.createComponent(TrainsPage);
+  await fixture.whenStable();
+  const scroller: HTMLElement = fixture.nativeElement.querySelector('.ion-content-scroll-host');
+  scroller.scrollTop = 330;
+  fixture.componentInstance.trains.set(trains);
+  await fixture.whenStable();
+  expect(scroller.scrollTop).toBe(expected);
+});
