@@ -17,7 +17,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       <h2>{{ status() }}</h2>
       <button type="button" class="mvr-plain-button mvr-price" (throttleClick)="showFees.emit()">
         <ng-content select="[beside-price]" />
-        {{ amount() | yuan }}
+        {{ amount() || 0 | yuan }}
         <ion-icon name="information-circle-outline" aria-label="费用明细" />
       </button>
     </div>
