@@ -30,7 +30,7 @@ export function injectTravellerList(
           const shown = after ? list.rows().map(({ id }) => id) : [];
           return {
             rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),
-            next: nextPageNumber({ page: after ?? 1, totalPage: answer?.totalPage }),
+            next: nextPageNumber(answer),
           };
         }),
       ),
