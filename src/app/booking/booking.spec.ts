@@ -21,6 +21,12 @@ it.each([
   expect(count).toBe(expectedCount);
 });
 
+it('an insurance without a price is free', () => {
+  const choice = new InsuranceChoice<{ code: string; price: string }>();
+  choice.setOffer({ defaultInsuranceCode: 'FREE', insurances: [{ code: 'FREE' } as never] });
+  expect(choice.requestLines()[0].unitPrice).toBe(0);
+});
+
 it('the default insurance is chosen at first, and chosen insurances keep the order of the offer', () => {
   const choice = new InsuranceChoice<{ code: string; price: string }>();
   const [accident, delay] = [

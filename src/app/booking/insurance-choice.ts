@@ -35,7 +35,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     this.chosen().map(({ code, price }) => ({
       insuranceCount: 1 as const,
       insuranceProductCode: code,
-      unitPrice: Number(price),
+      unitPrice: Number(price ?? 0),
     })),
   );
 

@@ -13,7 +13,9 @@ const path = '/domestic-hotel-resource/front/v1/hotelSearch/';
 
 @Injectable({ providedIn: 'root' })
 export class FrontHotelSearchHttpService {
-  readonly searchHotels = endpoint<HotelSearchResult, HotelSearchParams>(path + 'searchHotels');
+  readonly searchHotels = endpoint<HotelSearchResult, HotelSearchParams>(path + 'searchHotels', {
+    emptyAnswer: { hotels: [] },
+  });
   readonly searchHotelDetail = endpoint<Hotel, HotelDetailQuery>(path + 'searchHotelDetail');
   readonly hotelPricing = endpoint<HotelPricingResult, HotelPricingRequest>(path + 'hotelPricing');
 

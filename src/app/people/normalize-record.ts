@@ -31,8 +31,14 @@ export function normalizeRecord<T>(record: T): T {
   return Object.fromEntries(fields) as T;
 }
 
-/** Wraps a request so that the people in its response are normalised with `normalizeRecord`. */
+/**
+ * Wraps a request so that the people in its response are normalised with `normalizeRecord`. `complete` then
+ * fills in fields that the gateway has left out.
+ */
 export const withNormalizedResponse =
-  <Call extends unknown[], Answer>(request: (...call: Call) => Observable<Answer>) =>
+  <Call extends unknown[], Answer>(
+    request: (...call: Call) => Observable<Answer>,
+    complete = (answer: Answer): Answer => answer,
+  ) =>
   (...call: Call): Observable<Answer> =>
-    request(...call).pipe(map(normalizeRecord));
+    request(...call).pipe(map(answer => complete(normalizeRecord(answer))));

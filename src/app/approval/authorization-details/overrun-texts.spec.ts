@@ -45,7 +45,7 @@ it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
         ...JSON.parse('{"employeeRankName":null,"cityLevelName":null,"dayMaxPrice":null}'),
       },
     },
-    [':酒店差标元/间夜,超出金额301元/间夜'],
+    ['酒店差标0元/间夜,超出金额301元/间夜'],
     '',
   ],
   ['an international flight shows no texts', { bizType: 'IntFlight', hotelBo: hotel }, [], ''],

@@ -15,7 +15,7 @@ function hotelWarning(hotel: AuthorizeHotelBo): string {
   const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
   const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / nights);
   const standard = `${hotel.cityLevelName ?? ''}酒店差标${inYuan(hotel.dayMaxPrice)}/间夜`;
-  return `${hotel.employeeRankName ?? ''}:${standard},超出金额${excess}元/间夜`;
+  return [hotel.employeeRankName, `${standard},超出金额${excess}元/间夜`].filter(Boolean).join(':');
 }
 
 function textsOf({ bizType, flightBo, hotelBo, trainBo }: AuthorizeSheet): [warnings: Texts, reasons: Texts] {

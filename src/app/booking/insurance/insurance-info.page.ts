@@ -22,7 +22,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
           <h2>{{ product.type | dictValue: 'InsuranceType' | async }}</h2>
           <p class="mvr-between">
             价格:
-            <span class="mvr-price">{{ product.price | yuan }}</span>
+            <span class="mvr-price">{{ product.price || 0 | yuan }}</span>
           </p>
           <p class="mvr-between">
             数量:

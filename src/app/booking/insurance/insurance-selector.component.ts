@@ -52,7 +52,7 @@ export interface InsuranceOption {
               }
             </span>
             <span class="price">
-              <span class="mvr-price">{{ product.price | yuan }}</span>
+              <span class="mvr-price">{{ product.price || 0 | yuan }}</span>
               x{{ count() }}份
             </span>
             <img src="assets/icon/common/right-arrow.png" alt="查看说明" />

@@ -1,5 +1,5 @@
 import { Type, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { ApiHttpClient, type RequestExtras } from './api-http-client';
 
 type AnyCall = [body?: unknown, ...extras: RequestExtras];
@@ -13,16 +13,21 @@ export type Endpoint<Answer, Body = unknown> = (...call: Call<Body>) => Observab
 interface EndpointOptions {
   /** Sent if the call passes no body. */
   emptyBody?: object;
+  /** Emitted if the response has no data: the gateway may leave out an empty list or page. */
+  emptyAnswer?: object;
   client?: Type<ApiHttpClient>;
 }
 
 /** Creates an HTTP service's method for a POST request. Must be called in an injection context. */
 export function endpoint<Answer = unknown, Body = unknown>(
   path: string,
-  { emptyBody, client = ApiHttpClient }: EndpointOptions = {},
+  { emptyBody, emptyAnswer, client = ApiHttpClient }: EndpointOptions = {},
 ): Endpoint<Answer, Body> {
   const http = inject(client);
-  const post = (...[body = emptyBody, ...extras]: AnyCall) => http.post<Answer>(path, body, ...extras);
+  const post = (...[body = emptyBody, ...extras]: AnyCall) => {
+    const answer$ = http.post<Answer>(path, body, ...extras);
+    return emptyAnswer ? answer$.pipe(map(answer => answer ?? emptyAnswer)) : answer$;
+  };
   return post as Endpoint<Answer, Body>;
 }
 

@@ -7,5 +7,6 @@ import type { OrderListQuery, OrderListResult } from './records';
 export class FrontUserOrderHttpService {
   readonly getOrders = endpoint<OrderListResult, OrderListQuery>(
     '/order-service/front/v1/userOrder/getOrders',
+    { emptyAnswer: { orders: [] } },
   );
 }

@@ -3,7 +3,7 @@ import type { DeliveryAddress } from '../records';
 const texts = ['consignee', 'mobile', 'province', 'city', 'area', 'address'] as const;
 
 export const isSameAddress = (one: DeliveryAddress, other: DeliveryAddress): boolean =>
-  texts.every(name => one[name].trim() === other[name].trim());
+  texts.every(name => (one[name] ?? '').trim() === (other[name] ?? '').trim());
 
 /**
  * Finds the address that the user has just created. The gateway doesn't return its id, so it is the address

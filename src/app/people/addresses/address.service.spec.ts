@@ -43,6 +43,7 @@ it.each<[string, boolean, DeliveryAddress[], string]>([
   ['is the first in the list', true, [created, old, twin], 'new'],
   ['follows another new address in the list', true, [old, created, foreign, twin], 'new'],
   ['can be recognised only by its texts', false, [created, old], 'new'],
+  ['comes after one without a district', false, [{ ...old, area: undefined! }, created, foreign], 'new'],
   ['was changed by the gateway', true, [{ ...created, area: '西湖' }, twin, old], 'new'],
 ])('selects the created address when the address %s', (_, isBookKnown, after, expected) => {
   const { service, gateway, selected } = setUp([old, twin]);

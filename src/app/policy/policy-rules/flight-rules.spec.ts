@@ -27,6 +27,11 @@ it.each<[string, FlightPolicyConfig, string[]]>([
     ['仅可预订(周一至周五);09:00-20:00(周六周日)时段内的航班'],
   ],
   [
+    'numbers that the gateway has left out',
+    { preDaysEnabled: true, compareHoursEnabled: true, discountLimitEnabled: true },
+    ['需提前0天预订', '需选择前后0小时最低价预订', '国内机票不能超过0折'],
+  ],
+  [
     'several rules in the order of the policy page',
     { discountLimitEnabled: true, discountLimit: 8, preDaysEnabled: true, preDays: 3 },
     ['需提前3天预订', '国内机票不能超过8折'],

@@ -22,11 +22,12 @@ function departureTimes(policy: FlightPolicyConfig): string {
 
 /** Returns the enabled rules of the flight policy as texts for the user. */
 export function flightRules(policy: FlightPolicyConfig): FlightRule[] {
+  const { preDays = 0, compareHours = 0, discountLimit = 0 } = policy;
   const table: [boolean | undefined, string, string][] = [
-    [policy.preDaysEnabled, '提前预订管控', `需提前${policy.preDays}天预订`],
-    [policy.compareHoursEnabled, '航班低价管控', `需选择前后${policy.compareHours}小时最低价预订`],
+    [policy.preDaysEnabled, '提前预订管控', `需提前${preDays}天预订`],
+    [policy.compareHoursEnabled, '航班低价管控', `需选择前后${compareHours}小时最低价预订`],
     [policy.twoCabinEnabled, '舱位管控', '只可预订经济舱'],
-    [policy.discountLimitEnabled, '折扣管控', `国内机票不能超过${policy.discountLimit}折`],
+    [policy.discountLimitEnabled, '折扣管控', `国内机票不能超过${discountLimit}折`],
     [policy.departureTimeLimitEnabled, '起飞时间管控', departureTimes(policy)],
   ];
   return table.filter(([isOn]) => isOn).map(([, name, text]) => ({ name, text }));

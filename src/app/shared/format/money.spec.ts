@@ -1,4 +1,4 @@
-import { yuanText } from './money';
+import { inYuan, yuanText } from './money';
 
 it.each([
   [1360, '￥1360'],
@@ -10,3 +10,9 @@ it.each([
   ['面议', '￥面议'],
   [1360, '￥1360.00', true],
 ])('shows %s as %s', (amount, text, hasCents?) => expect(yuanText(amount, hasCents)).toBe(text));
+
+it.each([
+  [450, '450元'],
+  ['74.5', '74.50元'],
+  [undefined, '0元'],
+])('an amount of %s reads %s', (amount, text) => expect(inYuan(amount)).toBe(text));

@@ -29,5 +29,5 @@ export function yuanText(amount: number | string | null | undefined, hasCents = 
 export const plainYuan = (amount: number | string | null | undefined): string =>
   yuanText(amount).replace('￥', '');
 
-/** Formats an amount for sentences, such as "450元" or "74.50元". Returns only "元" if there is no amount. */
-export const inYuan = (amount: number | string | null | undefined): string => `${plainYuan(amount)}元`;
+/** Formats an amount for sentences, such as "450元" or "74.50元". A missing amount is 0. */
+export const inYuan = (amount: number | string | null | undefined): string => `${plainYuan(amount || 0)}元`;

@@ -2,11 +2,12 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { TrainSaleFlag } from '@app/core/constants';
 import type { TrainInfo, TrainTicket } from '../search-records';
 
-/** Fills in the lists and numbers that the gateway may have left out of a train. */
+/** Fills in the lists, numbers and texts that the gateway may have left out of a train. */
 export function completedTrain(train: TrainInfo): TrainInfo {
   const tickets = (train.tickets ?? []).map(ticket => ({ ...ticket, seats: ticket.seats ?? 0 }));
   // A train without seat classes has no tickets to buy.
-  return { ...train, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
+  const { trainClass = '', trainClassName = '' } = train;
+  return { ...train, trainClass, trainClassName, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
 }
 
 /** Text for the number of tickets left, in the style of 12306. */

@@ -62,15 +62,18 @@ const approvalFacts = (status?: string, approvalNo?: string): Fact[] =>
       })
     : [];
 
-const ticketFacts = ({ status, netCheckInStatus, boardingCardFilePath }: FlightOrderTicket): Fact[] => [
-  { label: '机票状态', value: status, dictionary: 'FlightOrderStatus' },
-  {
-    label: '值机信息',
-    value: netCheckInStatus,
-    dictionary: 'FlightNetCheckInStatus',
-    boardingCardFilePath: netCheckInStatus === 'NotApply' ? undefined : boardingCardFilePath,
-  },
-];
+function ticketFacts({ status, netCheckInStatus, boardingCardFilePath }: FlightOrderTicket): Fact[] {
+  const checkIn = netCheckInStatus || 'NotApply';
+  return [
+    { label: '机票状态', value: status, dictionary: 'FlightOrderStatus' },
+    {
+      label: '值机信息',
+      value: checkIn,
+      dictionary: 'FlightNetCheckInStatus',
+      boardingCardFilePath: checkIn === 'NotApply' ? undefined : boardingCardFilePath,
+    },
+  ];
+}
 
 function overrunFacts({ overrunInfo: info }: FlightOrderTicket): Fact[] {
   if (!info) return [];

@@ -28,6 +28,7 @@ it('shows the available details of a flight passenger, and one text for each vio
 
 it.each([
   ['NotApply', '/card.pdf', undefined],
+  [undefined, '/card.pdf', undefined],
   ['Success', '/card.pdf', '/card.pdf'],
 ])('shows a boarding pass only after the check-in: %s', (netCheckInStatus, path, shown) => {
   const [, tickets] = flightPassengerFacts(passenger({}, { netCheckInStatus, boardingCardFilePath: path }));

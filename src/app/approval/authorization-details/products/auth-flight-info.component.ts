@@ -42,9 +42,9 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
         <img width="72" height="16" src="assets/imgs/flight/plane.svg" alt="" />
         @if (segment.displayBunkPrice?.factBunkPrice && segment.displayBunkPrice; as price) {
           <footer class="mvr-note">
-            机票 {{ price.factBunkPrice | yuan }} 基建 {{ price.airportFee | yuan }} 燃油
-            {{ price.oilFee | yuan }} 保险 {{ price.insuranceFeePerTicket | yuan }} 服务
-            {{ price.serviceFee | yuan }}
+            机票 {{ price.factBunkPrice | yuan }} 基建 {{ price.airportFee || 0 | yuan }} 燃油
+            {{ price.oilFee || 0 | yuan }} 保险 {{ price.insuranceFeePerTicket || 0 | yuan }} 服务
+            {{ price.serviceFee || 0 | yuan }}
           </footer>
         }
       </app-trip-card>

@@ -12,7 +12,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   template: `
     <div class="mvr-between">
       <strong class="mvr-row"><ng-content /></strong>
-      <span class="mvr-price">{{ amount() | yuan }}</span>
+      <span class="mvr-price">{{ amount() || 0 | yuan }}</span>
     </div>
     <p>{{ line() }}</p>
     <div class="mvr-between mvr-note">

@@ -99,6 +99,13 @@ export class OrderDetailsPageComponent {
   protected readonly isShowFeeDetails = signal(false);
   protected readonly isRoundTrip = computed(() => (this.order()?.routes.length ?? 0) > 1);
   protected readonly products = computed(() => purchasedProducts(this.order()!));
+  /**
+   * Whether the user has requested the reimbursement voucher. If not, the gateway may send an address without
+   * any text.
+   */
+  protected readonly hasDelivery = computed(() =>
+    Object.values(this.order()?.distributionSummary?.distribution ?? {}).some(Boolean),
+  );
   protected readonly hasButtons = computed(
     () =>
       this.replacement.isPriceInvalid() ||

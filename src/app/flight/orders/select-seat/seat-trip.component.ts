@@ -11,7 +11,7 @@ import type {
   TicketNetCheckInStatus,
 } from '../../shared/order-records';
 import { SeatListComponent } from './seat-list.component';
-import { type SeatChoice, firstWishes, groupOf, isOpen, validatedMessage } from './seat-wishes';
+import { type SeatChoice, firstWishes, groupOf, isOpen, ticketsOf, validatedMessage } from './seat-wishes';
 
 /**
  * The seats on the outbound or the return flight: preferences to choose, and the results of earlier requests.
@@ -33,7 +33,7 @@ export class SeatTripComponent {
   readonly commonChange = output<string[]>();
   readonly ticketChange = output<{ ticketId: string; wishes: string[] }>();
 
-  protected readonly tickets = computed(() => this.trip()?.ticketNetCheckInStatus ?? []);
+  protected readonly tickets = computed(() => ticketsOf(this.trip()));
   protected readonly isOpen = computed(() => isOpen(this.trip()));
   /**
    * The tickets that the card shows: all of them if the user can request check-in for this flight, otherwise

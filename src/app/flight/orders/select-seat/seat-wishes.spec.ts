@@ -27,6 +27,8 @@ const trip = (
 });
 
 const seated = { netCheckInStatus: 'Success', canApplyNetCheckIn: false };
+/** Check-in was not requested, and can't be. The gateway has left out the status. */
+const unasked = { netCheckInStatus: undefined, canApplyNetCheckIn: false };
 const going = trip([ticket('a', '1'), ticket('b', '1')]);
 const back = trip([ticket('a', '2'), ticket('b', '2')]);
 const later = trip([ticket('a', '2'), ticket('b', '2')], { timeOk: false });
@@ -116,6 +118,7 @@ it.each([
   [null, trip([ticket('a', '2')]), false, false],
   [going, later, true, false],
   [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
+  [going, trip([ticket('a', '2', unasked), ticket('b', '2')]), true, false],
 ])(
   'case %#: whether a group may sit together, and whether one choice fits both trips',
   (out, home, together, alike) => {

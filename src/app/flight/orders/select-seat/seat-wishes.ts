@@ -13,7 +13,12 @@ const sideBySide = '坐在一起';
 type Trip = NetCheckInTripStatus | null | undefined;
 type Ticket = TicketNetCheckInStatus;
 
-const ticketsOf = (trip: Trip): Ticket[] => trip?.ticketNetCheckInStatus ?? [];
+/** The check-in of all passengers. A missing status means that no check-in was requested. */
+export const ticketsOf = (trip: Trip): Ticket[] =>
+  (trip?.ticketNetCheckInStatus ?? []).map(ticket => ({
+    ...ticket,
+    netCheckInStatus: ticket.netCheckInStatus || 'NotApply',
+  }));
 export const isOpen = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelpCheckIn(trip);
 export const ticketsWithoutSeat = (trip: Trip): Ticket[] =>
   isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];

@@ -8,7 +8,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { dayAndWord } from '@app/shared/format/dates/day-text';
+import { dayAndWord, nightsOf } from '@app/shared/format/dates/day-text';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -96,9 +96,13 @@ export class HotelOrderDetailPage {
   );
   protected readonly isShowFooter = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {
-    const { checkInDate, checkOutDate, days } = this.order()!;
+    const order = this.order()!;
     const textOf = (date: string) => dayAndWord(date, this.today());
-    return { from: textOf(checkInDate), to: textOf(checkOutDate), nights: `${days}晚` };
+    return {
+      from: textOf(order.checkInDate),
+      to: textOf(order.checkOutDate),
+      nights: `${nightsOf(order)}晚`,
+    };
   });
   protected readonly roomLine = computed(() => {
     const { bedType, breakfast, windowType } = this.order()?.hotel?.roomInfo ?? {};

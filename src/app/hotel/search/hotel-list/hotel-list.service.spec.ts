@@ -1,17 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
-import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
 import type { HotelSearchParams, HotelSearchResult } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
 import { HotelListService } from './hotel-list.service';
 import { HotelQueryService } from './hotel-query.service';
 
 function setUp(params: HotelSearchParams) {
-  const calls: { query: HotelSearchParams; answer: Subject<HotelSearchResult> }[] = [];
-  const searchHotels = (query: HotelSearchParams) => {
-    const answer = new Subject<HotelSearchResult>();
+  const calls: { query: HotelSearchParams; answer: Subject<HotelSearchResult | null> }[] = [];
+  const post = (_path: string, query: HotelSearchParams) => {
+    const answer = new Subject<HotelSearchResult | null>();
     calls.push({ query, answer });
     return answer;
   };
@@ -21,7 +21,7 @@ function setUp(params: HotelSearchParams) {
       HotelQueryService,
       HotelListService,
       { provide: StorageService, useValue: storage },
-      { provide: FrontHotelSearchHttpService, useValue: { searchHotels } },
+      { provide: ApiHttpClient, useValue: { post } },
     ],
   });
   const search = TestBed.inject(HotelSearchService);
@@ -77,9 +77,12 @@ it('an unchanged search is sent only once, unless it failed', () => {
   expect(list.hotels.status()).toBe('empty');
 });
 
-it('a search without results is empty, also when the response has no list of hotels', () => {
+it.each([
+  ['has no list of hotels', { hasNext: false }],
+  ['is empty', null],
+])('a search without results is empty, also when the response %s', (_, answer) => {
   const { search, calls, list } = setUp({ cityCode: '5101' });
-  calls[0].answer.next({ hasNext: false });
+  calls[0].answer.next(answer);
   expect(list.hotels.status()).toBe('empty');
   void search.updateOrderBy('PriceAsc');
   calls[1].answer.next({ hotels: hotels('next'), hasNext: false });

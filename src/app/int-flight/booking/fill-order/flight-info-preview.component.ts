@@ -31,7 +31,7 @@ import type { ChosenOffer } from './fill-order-rules';
             >
             @if (flight.price; as price) {
               <small>
-                成人票 {{ price.adultPrice.ticketFee | yuan }} 税费 {{ price.adultPrice.taxFee | yuan }}
+                成人票 {{ price.adultPrice.ticketFee | yuan }} 税费 {{ price.adultPrice.taxFee || 0 | yuan }}
               </small>
             }
           </span>

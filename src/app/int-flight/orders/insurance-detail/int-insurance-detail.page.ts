@@ -25,7 +25,7 @@ import type { IntFlightInsuranceEntry } from '../../order-records';
             status
           }}</span>
           <app-order-row label="保险信息">
-            {{ insurance.unitPrice | plainYuan }}元{{
+            {{ insurance.unitPrice || 0 | plainYuan }}元{{
               insurance.insuranceTypeCode | dictValue: 'InsuranceType' | async
             }}
           </app-order-row>

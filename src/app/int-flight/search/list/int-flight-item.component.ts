@@ -60,7 +60,9 @@ import { totalOf } from './list-order';
       <span class="price"
         ><small>￥</small>{{ (hasTax() ? total() : flight().price.adultPrice.ticketFee) | plainYuan }}</span
       >
-      <span class="cabin">{{ hasTax() ? '含税' : '税费' + (flight().price.adultPrice.taxFee | yuan) }}</span>
+      <span class="cabin">{{
+        hasTax() ? '含税' : '税费' + (flight().price.adultPrice.taxFee || 0 | yuan)
+      }}</span>
       <div class="plane">
         <i [style.background-image]="'url(' + (info().airlineCode | airlineImg) + ')'"></i>
         <span class="mvr-ellipsis">

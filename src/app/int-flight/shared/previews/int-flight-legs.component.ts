@@ -1,4 +1,4 @@
-import { NgTemplateOutlet } from '@angular/common';
+import { NgTemplateOutlet, UpperCasePipe } from '@angular/common';
 import { Component, TemplateRef, contentChild, input } from '@angular/core';
 import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
@@ -11,7 +11,7 @@ import type { IntFlightSegment } from '../../search-records';
  */
 @Component({
   selector: 'app-int-flight-legs',
-  imports: [AcrossDaysPipe, FormatDatePipe, NgTemplateOutlet, ResidenceTimePipe],
+  imports: [AcrossDaysPipe, FormatDatePipe, NgTemplateOutlet, ResidenceTimePipe, UpperCasePipe],
   template: `
     @for (segment of segments(); track $index) {
       @let previous = segments()[$index - 1];
@@ -28,7 +28,7 @@ import type { IntFlightSegment } from '../../search-records';
           <b>{{ segment.departure.time }}</b>
         </span>
         <span class="where">
-          {{ segment.departure.airportCode.toUpperCase() }} {{ segment.departure.airportName
+          {{ segment.departure.airportCode | uppercase }} {{ segment.departure.airportName
           }}{{ segment.departure.terminal }}
         </span>
         <div class="facts">
@@ -41,7 +41,7 @@ import type { IntFlightSegment } from '../../search-records';
           <b>{{ segment.arrival.time }}</b>
         </span>
         <span class="where">
-          {{ segment.arrival.airportCode.toUpperCase() }} {{ segment.arrival.airportName
+          {{ segment.arrival.airportCode | uppercase }} {{ segment.arrival.airportName
           }}{{ segment.arrival.terminal }}
           @let days = segment.departure.date | acrossDays: segment.arrival.date;
           @if (days > 0) {

@@ -13,7 +13,7 @@ import { isAnyRoomOpen, roomStateOf } from '@app/hotel/orders/order-detail/order
 import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.component';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
-import { dayAndWord } from '@app/shared/format/dates/day-text';
+import { dayAndWord, nightsOf } from '@app/shared/format/dates/day-text';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -95,6 +95,7 @@ export class IntHotelOrderDetailPage {
   private pickedDays: string[] = [];
   protected readonly tel = inject(TelService);
   protected readonly bookFeeOf = bookFeeOf;
+  protected readonly nightsOf = nightsOf;
   protected readonly canBookAgain = canBookAgain;
   protected readonly roomStateOf = roomStateOf;
   protected readonly isAnyRoomOpen = isAnyRoomOpen;

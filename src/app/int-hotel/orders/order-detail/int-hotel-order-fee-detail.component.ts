@@ -4,7 +4,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { Amount } from '../../records';
 import type { IntHotelOrder } from '../../order-records';
-import { bookFeeOf, returnFeeItemsOf } from './order-rules';
+import { bookFeeOf, returnFeeItemsOf, roomCountOf } from './order-rules';
 
 /** Lists the prices and fees of an order, then its refunds. */
 @Component({
@@ -16,7 +16,7 @@ import { bookFeeOf, returnFeeItemsOf } from './order-rules';
     @for (night of detail().rooms[0]?.dayInfos; track night.id) {
       <p class="mvr-between">
         <span>{{ night.begin | formatDate: 'MM月DD日' }}房费</span>
-        {{ times(night.roomFee) | yuan }} ({{ night.roomFee | yuan }} x {{ detail().roomsCount }}间)
+        {{ times(night.roomFee) | yuan }} ({{ night.roomFee | yuan }} x {{ roomCount() }}间)
       </p>
     }
     @if (bookServiceFee() > 0) {
@@ -77,6 +77,7 @@ import { bookFeeOf, returnFeeItemsOf } from './order-rules';
 export class IntHotelOrderFeeDetailComponent {
   readonly detail = input.required<IntHotelOrder>();
   protected readonly bookFeeOf = bookFeeOf;
+  protected readonly roomCount = computed(() => roomCountOf(this.detail()));
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
@@ -91,6 +92,6 @@ export class IntHotelOrderFeeDetailComponent {
   });
 
   protected times(roomFee: Amount): number {
-    return sumOfYuan(Number(roomFee) * this.detail().roomsCount);
+    return sumOfYuan(Number(roomFee) * this.roomCount());
   }
 }

@@ -64,9 +64,13 @@ export const canBookAgain = ({
 }: Pick<IntHotelOrder, 'operation' | 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
   orderSource !== 'Manual' && !operation?.canBePaid && !isUnpaid({ status, paymentStatus });
 
+/** The number of rooms of an order. Counts them if the gateway hasn't. */
+export const roomCountOf = ({ rooms, roomsCount }: Pick<IntHotelOrder, 'rooms' | 'roomsCount'>): number =>
+  roomsCount || rooms.length;
+
 /** The rooms and guests of an order, for a new booking. */
 export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({
-  roomCount: order.roomsCount,
+  roomCount: roomCountOf(order),
   // A room needs at least one adult.
   adultCount: order.adultCount || 1,
   childCount: order.childCount ?? 0,

@@ -73,8 +73,8 @@ export class IntHotelRefundService {
 
   loadServiceFee(options?: RequestOptions): Observable<number | null> {
     return this.fees.getReturningServiceFee(undefined, undefined, options).pipe(
-      // Null if the response is empty: the fee is then unknown, not 0.
-      map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
+      // The gateway may leave out the fee if there is none.
+      map(fee => Number(fee ?? 0)),
       catchError((error: unknown) => {
         this.logger.warn('queryServiceFee', error);
         return of(null);

@@ -16,7 +16,7 @@ import type { IntHotelCancellationPolicy } from '../../records';
         @for (step of policies(); track $index) {
           <tr>
             <td>{{ step.fromDate }}起</td>
-            <td>{{ step.amount }}</td>
+            <td>{{ step.amount || 0 }}</td>
           </tr>
         }
       </tbody>

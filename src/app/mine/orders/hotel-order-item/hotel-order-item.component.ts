@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { nightsOf } from '@app/shared/format/dates/day-text';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
@@ -21,7 +22,7 @@ import type { OrderListItem } from '../records';
           }
         </b>
         <div class="when">{{ hotel.checkInDate | formatDate }} 至 {{ hotel.checkOutDate | formatDate }}</div>
-        <div class="detail">{{ hotel.roomTypeNameCn }} {{ hotel.days }}晚/{{ hotel.roomsCount }}间</div>
+        <div class="detail">{{ hotel.roomTypeNameCn }} {{ nightsOf(hotel) }}晚/{{ hotel.roomsCount }}间</div>
       </app-order-card>
     }
   `,
@@ -29,4 +30,5 @@ import type { OrderListItem } from '../records';
 })
 export class HotelOrderItemComponent {
   readonly order = input.required<OrderListItem>();
+  protected readonly nightsOf = nightsOf;
 }

@@ -17,7 +17,7 @@ import type { OrderListItem, OrderTraveller } from '../records';
       <img [src]="'assets/icon/orders/' + icon() + '.svg'" alt="" />
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
-        <b>{{ order().totalAmount | yuan }}</b>
+        <b>{{ order().totalAmount || 0 | yuan }}</b>
         <span [class.unpaid]="phase() === 'unpaid'" [class.leaving]="isLeaving()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>

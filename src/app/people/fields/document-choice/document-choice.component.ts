@@ -41,8 +41,9 @@ export class DocumentChoiceComponent {
 
   protected choose(): void {
     const items = this.docs().map(doc => {
+      const { docNo = '' } = doc;
       const end = endOf(doc);
-      return { docNo: doc.docNo ?? '', value: `${doc.docNo}${end && ` 有效期至${end}`}` };
+      return { docNo, value: `${docNo}${end && ` 有效期至${end}`}` };
     });
     const current = items.find(({ docNo }) => docNo === this.current())?.value;
     const choose = ({ docNo }: { docNo: string }) => {

@@ -41,6 +41,10 @@ export function dayWord(date: OptionalDate, from = chineseToday()): string {
 export const dayAndWord = (date: OptionalDate, from?: string): string =>
   `${dateText(date, 'MMMDo')} ${dayWord(date, from)}`;
 
+/** The number of nights of an order. Counts them if the gateway hasn't. */
+export const nightsOf = (stay: { days?: number; checkInDate: string; checkOutDate: string }): number =>
+  stay.days || DateUtils.daysDiff(dateText(stay.checkInDate), dateText(stay.checkOutDate));
+
 /** Counts the calendar days of a trip, including the first and the last one. */
 export function daysOfTrip(start: DateValue, end: DateValue): number {
   return CommonUtils.countCrossDays(start, dayjs(end).add(1, 'day'));

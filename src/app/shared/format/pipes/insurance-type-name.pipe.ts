@@ -8,7 +8,8 @@ export class InsuranceTypeNamePipe implements PipeTransform {
   private readonly http = inject(InsuranceHttpService);
   private readonly dictionary = inject(DictionaryService);
 
-  transform(code: string): Observable<string> {
+  transform(code?: string): Observable<string> {
+    if (!code) return of('');
     return this.http.getByCode(code).pipe(
       switchMap(product => this.dictionary.getDictValueAsync('InsuranceType', product?.type ?? '')),
       map(item => item?.nameCn ?? code),

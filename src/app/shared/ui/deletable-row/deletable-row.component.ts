@@ -29,7 +29,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       <button
         type="button"
         class="mvr-visually-hidden"
-        [attr.aria-label]="'删除' + name()"
+        [attr.aria-label]="'删除' + (name() ?? '')"
         (throttleClick)="ask()"
       >
         <img src="assets/icon/common/delete.svg" alt="" />

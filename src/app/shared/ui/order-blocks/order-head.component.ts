@@ -17,12 +17,12 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       <h2>{{ status() }}</h2>
       <button type="button" class="mvr-plain-button mvr-price" (throttleClick)="showFees.emit()">
         <ng-content select="[beside-price]" />
-        {{ amount() | yuan }}
+        {{ amount() || 0 | yuan }}
         <ion-icon name="information-circle-outline" aria-label="费用明细" />
       </button>
     </div>
     <div class="mvr-between mvr-note">
-      <span>{{ number() }}</span>
+      <span>{{ number() && label() + number() }}</span>
       <ng-content select="[beside-number]" />
     </div>
     <ng-content />
@@ -56,8 +56,9 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 export class OrderHeadComponent {
   readonly status = input.required<string | null | undefined>();
   readonly amount = input.required<number | string | null | undefined>();
-  /** The label and the number of the order, such as "订单号：123". */
-  readonly number = input.required<string>();
+  readonly number = input.required<string | undefined>();
+  /** Stands before the order's number. */
+  readonly label = input('订单号：');
   readonly showFees = output<void>();
 
   constructor() {

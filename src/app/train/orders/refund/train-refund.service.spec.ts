@@ -39,7 +39,7 @@ async function setUp(fees: number[], more: object = {}) {
     providers: [
       TrainRefundService,
       provideOverlays(overlays),
-      { provide: TrainFeeQueryHttpService, useValue: { getReturnFee: () => of(quotes.shift()) } },
+      { provide: TrainFeeQueryHttpService, useValue: { getReturnFee: () => of(quotes.shift() ?? null) } },
       { provide: TrainOrderHttpService, useValue: { applyReturn, applyReturnForTurnToManualBooking } },
       {
         provide: TrainOrderQueryHttpService,
@@ -65,6 +65,13 @@ it('the refund request contains the fee that the user confirmed', async () => {
   await refund.decide(true);
   expect(applyReturn.mock.lastCall![0]).toEqual({ feeKey: 'key2', orderId: '7', passengerIds: ['甲'] });
   expect(router.navigateForward).toHaveBeenCalledOnce();
+});
+
+it('the refund button shows a message if the gateway sends no fee', async () => {
+  const { refund, overlays } = await setUp([]);
+  await refund.confirm();
+  await vi.waitFor(() => expect(overlays.top('toast')?.options['message']).toBe('缺少参数，请重试'));
+  expect(refund.isShowComfirm()).toBe(false);
 });
 
 it('a tap before the first fee has loaded opens the confirmation', async () => {

@@ -28,6 +28,7 @@ import { isSameFee, purchasedInsurance, withEstimate } from './refund-fees';
 
 /** Error code of a refund: the user must first log in to the 12306 account that bought the tickets. */
 const needsLogin = 3;
+const missingFeeKey = '缺少参数，请重试';
 
 /**
  * State of the refund page for one ticket. The refund fee rises towards the departure. So the page loads it
@@ -145,7 +146,10 @@ export class TrainRefundService {
         this.fees.getReturnFee(this.order!.id!),
         backAllowed,
       );
-      return await firstValueFrom(quote$.pipe(this.untilUserChange()), { defaultValue: undefined });
+      const quote = await firstValueFrom(quote$.pipe(this.untilUserChange()), { defaultValue: undefined });
+      // Without a response, there is no `feeKey` for the refund request.
+      if (quote === null) void this.toast.showToast(missingFeeKey);
+      return quote ?? undefined;
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'getReturnFee', this.logger);
       return undefined;
@@ -155,7 +159,7 @@ export class TrainRefundService {
   }
 
   private async apply({ feeKey }: TrainOperationFeeInfo): Promise<void> {
-    if (!feeKey) return void this.toast.showToast('缺少参数，请重试');
+    if (!feeKey) return void this.toast.showToast(missingFeeKey);
     const { id = '', turnToManualBooking, loginUsername, payMode } = this.order!;
     const request: TrainRefundRequest = { feeKey, orderId: id, passengerIds: this.selectPassengers() };
     const path = turnToManualBooking ? 'applyReturnForTurnToManualBooking' : 'applyReturn';

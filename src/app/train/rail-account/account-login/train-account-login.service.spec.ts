@@ -74,13 +74,13 @@ it.each<[string, TrainLoginResult, boolean, string[]]>([
   ],
   [
     'needs an identity check does not continue the booking',
-    { success: false, operationOnLoginFail: 'CheckIdentity' },
+    { success: false, operationOnLoginFail: 'CheckIdentity', description: '请核验身份' },
     false,
     [],
   ],
   [
     'needs an identity check at a station does not continue the booking',
-    { success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc' },
+    { success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc', description: '请到车站核验' },
     false,
     [],
   ],
@@ -98,6 +98,12 @@ it.each<[string, TrainLoginResult, boolean, string[]]>([
   expect(service.loginErrorMessage()).toBe(result.description ?? '');
   service.form.patchValue({ identity: '1' });
   expect(service.loginErrorMessage()).toBe('');
+});
+
+it('a 12306 login that the user must settle at a station shows an error, even if the gateway sends no text', async () => {
+  const { service } = open({ success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc' });
+  await service.login();
+  expect(service.loginErrorMessage()).toBe('12306登录失败');
 });
 
 it('the login for tickets that are already bought does not offer our agents', async () => {

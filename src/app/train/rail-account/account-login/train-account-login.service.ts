@@ -129,11 +129,10 @@ export class TrainAccountLoginService {
     const { description = '', operationOnLoginFail } = result;
     this.loginErrorMessage.set(description);
     if (provedByMessage.includes(operationOnLoginFail)) return this.proveMobile(operationOnLoginFail);
-    if (settledElsewhere.includes(operationOnLoginFail)) return false;
     const reason = description || '12306登录失败';
-    if (this.options) {
-      // The login is for a refund or a change. Show only the error and don't offer customer service, which
-      // can't refund or change tickets that the user's own account has bought.
+    if (this.options || settledElsewhere.includes(operationOnLoginFail)) {
+      // Show only the error. With `options`, the login is for a refund or a change: customer service can't
+      // refund or change tickets that the user's own account has bought.
       this.loginErrorMessage.set(reason);
       return false;
     }

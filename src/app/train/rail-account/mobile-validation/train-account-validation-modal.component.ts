@@ -69,7 +69,7 @@ export class TrainAccountValidationModalComponent {
     try {
       const result = await firstValueFrom(this.loading.cover('核验中···', this.send(options, captcha)));
       if (result?.success) await this.close({ verificationSuccess: true });
-      void this.toast.showToast(result?.success ? '核验成功' : result?.description);
+      void this.toast.showToast(result?.success ? '核验成功' : result?.description || '核验未通过');
     } catch (error) {
       this.logger.warn('verify', error);
       // Show only business errors and lost responses. The HTTP interceptors have already shown all other

@@ -1,5 +1,6 @@
 import { SortType } from '@app/core/constants';
 import type { TrainInfo } from '../../search-records';
+import { completedTrain } from '../train-tickets';
 import {
   createFilterSource,
   filterTrains,
@@ -95,4 +96,10 @@ it('only high-speed trains are shown, or all trains if there are none', () => {
   expect(selectHyperTrains(slow)).toBe(false);
   expect(names(filterTrains([list[1]], slow))).toBe('K2');
   expect(isLimited(slow)).toBe(true);
+});
+
+it('a train whose class the gateway has left out has no filter for it', () => {
+  const unclassed = train('1461', '06:00', { trainClass: undefined, trainClassName: undefined });
+  const classes = createFilterSource([completedTrain(unclassed), list[1]])[1].items;
+  expect(classes.map(({ keyValue }) => keyValue.value)).toEqual(['不限车型', 'K']);
 });

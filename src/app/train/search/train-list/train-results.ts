@@ -42,7 +42,7 @@ const group = (
 ): SearchFilterGroup => ({
   filterName,
   isSelected: true,
-  items: [{ keyValue: all, isSelected: true }, ...distinct(options).map(asItem)],
+  items: [{ keyValue: all, isSelected: true }, ...distinct(options.filter(({ value }) => value)).map(asItem)],
 });
 const asItem = (keyValue: KeyValueOption) => ({ keyValue, isSelected: false });
 const distinct = (options: readonly KeyValueOption[]): KeyValueOption[] =>

@@ -11,6 +11,6 @@ export interface TrainStop {
   stationCode: string;
   arrivalTime: string;
   departureTime: string;
-  /** How long the train stops here, in minutes. "----" at its first and last station. */
-  stayTimeSpan: number | string;
+  /** How long the train stops here, in minutes. Missing or "----" at its first and last station. */
+  stayTimeSpan?: number | string;
 }

@@ -7,14 +7,14 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import { TrainStopsPage } from './train-stops.page';
 
-const stop = (stationCode: string, stayTimeSpan: number | string = 2) => ({
+const stop = (stationCode: string, stayTimeSpan?: number | string) => ({
   station: stationCode,
   stationCode,
   arrivalTime: '09:00',
   departureTime: '09:02',
   stayTimeSpan,
 });
-const run = [stop('A', '----'), stop('B'), stop('C'), stop('D', '----')];
+const run = [stop('A', '----'), stop('B', 2), stop('C', '2'), stop('D')];
 
 function open(fromStation: string, toStation: string, answer = of(run), trainNo = 'G101'): HTMLElement {
   TestBed.configureTestingModule({

@@ -65,7 +65,7 @@ export class TrainStopsPage {
   }
 
   protected getStayTimeSapn({ stayTimeSpan }: TrainStop): string {
-    return stayTimeSpan === '----' ? stayTimeSpan : `${stayTimeSpan}分钟`;
+    return Number(stayTimeSpan) ? `${stayTimeSpan}分钟` : '----';
   }
 
   private indexOf(code?: string): number {
