@@ -8,7 +8,8 @@ import {
   AppError,
   ErrorCode,
   ErrorType,
-  isBusinessError,
+  isExpiredLogin,
+  isUnsent,
   lostConnection,
   mayHaveSucceeded,
 } from '@app/core/http/app-error';
@@ -80,12 +81,12 @@ export class BlockingRequest {
       await this.loading.show({ message, duration: limitMs });
       const found = wasUnsure && verifyOutcome ? await this.checkOutcome(verifyOutcome) : undefined;
       isSent = found === undefined;
-      const answer = isSent ? await firstValueFrom(request(skipErrorPopup())) : found!;
+      const answer = isSent ? await firstValueFrom(request(skipErrorPopup('all'))) : found!;
       this.unsure.delete(name);
       return { answer };
     } catch (error) {
       this.logger.debug(message, error);
-      const isLost = mayHaveSucceeded(error);
+      const isLost = mayHaveSucceeded(error) && !isUnsent(error);
       if (isLost) this.unsure.add(name);
       const found =
         isSent && isLost && verifyOutcome
@@ -95,8 +96,8 @@ export class BlockingRequest {
         this.unsure.delete(name);
         return { answer: found };
       }
-      // Shows only business errors and lost responses. For all other errors, a message is already open.
-      if (!(error instanceof AppError) || !(isBusinessError(error) || isLost)) return undefined;
+      // After an expired login, the sign-in page opens with a message.
+      if (!(error instanceof AppError) || isExpiredLogin(error)) return undefined;
       if (!unknownOutcomeText || !(isLost || wasUnsure)) void error.presentAlert();
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);
       return undefined;
@@ -113,7 +114,7 @@ export class BlockingRequest {
   ): Promise<Answer> {
     const silence = () => new AppError(ErrorType.timeout, ErrorCode.timeout, lostConnection);
     return firstValueFrom(
-      verifyOutcome(skipErrorPopup()).pipe(
+      verifyOutcome(skipErrorPopup('all')).pipe(
         // A lost connection is often back a moment later.
         retry({ count: 2, delay: 2000 }),
         timeout({ first: verifyOutcomeLimit, with: () => throwError(silence) }),
