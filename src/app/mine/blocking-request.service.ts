@@ -4,15 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import {
-  AppError,
-  ErrorCode,
-  ErrorType,
-  isExpiredLogin,
-  isUnsent,
-  lostConnection,
-  mayHaveSucceeded,
-} from '@app/core/http/app-error';
+import { AppError, ErrorCode, ErrorType, failureOf, lostConnection } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
@@ -86,7 +78,8 @@ export class BlockingRequest {
       return { answer };
     } catch (error) {
       this.logger.debug(message, error);
-      const isLost = mayHaveSucceeded(error) && !isUnsent(error);
+      const failure = failureOf(error);
+      const isLost = failure === 'lost' || failure === 'fault';
       if (isLost) this.unsure.add(name);
       const found =
         isSent && isLost && verifyOutcome
@@ -97,7 +90,7 @@ export class BlockingRequest {
         return { answer: found };
       }
       // After an expired login, the sign-in page opens with a message.
-      if (!(error instanceof AppError) || isExpiredLogin(error)) return undefined;
+      if (!(error instanceof AppError) || failure === 'expired') return undefined;
       if (!unknownOutcomeText || !(isLost || wasUnsure)) void error.presentAlert();
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);
       return undefined;

@@ -23,7 +23,7 @@ import {
 import { PayMode } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isExpiredLogin, isRefusal, isResponseLost, mayHaveSucceeded } from '@app/core/http/app-error';
+import { failureOf, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { takeUntilUserChange } from '@app/core/session/user-state';
@@ -165,13 +165,13 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       return result;
     }
     this.unconfirmed.add(orderId);
-    const isLost = isResponseLost(result.error);
-    const state = await this.look(isLost ? pollLimitMs : 0);
+    const failure = failureOf(result.error);
+    const state = await this.look(failure === 'lost' ? pollLimitMs : 0);
     if (state === 'settled') return { kind: state };
     // The order may be paid although it looks unpaid: the gateway may not have finished the payment yet.
-    if (isLost) return { kind: 'unsure' };
+    if (failure === 'lost') return { kind: 'unsure' };
     // The pay sheet has shown the reason. After a fault of the gateway, only the order shows whether it is paid.
-    return state === 'open' || !mayHaveSucceeded(result.error) ? result : { kind: state };
+    return state === 'open' || failure === 'refused' ? result : { kind: state };
   }
 
   /**
