@@ -31,6 +31,7 @@ export class PaymentOutcomeService {
       // Requests don't overlap: the next one waits for a slow response.
       exhaustMap(tick =>
         this.http.getPaymentResult(query, undefined, skipErrorPopup('all')).pipe(
+          // A response without a status doesn't say that the payment has failed.
           map(answer => answer?.status || PAYING),
           // After a network error the payment may still be running, so it is polled again.
           catchError((error: unknown) => {
