@@ -368,10 +368,11 @@ for (const call of ['prepayValidate', 'queryPrepayValidateResult', 'orderPrebill
     await payButton(page).click();
     await gateway.next({ path: call, envelope: { code: 80, message: reason } });
     await payOf(page).click();
+    await expect(notice(page, reason)).toBeVisible();
+    await expect(page.locator('app-global-error')).toHaveCount(0);
     await notice(page, reason).getByRole('button').click();
     await expect(front(page).getByRole('button', { name: /^去支付|^支付$/ })).toBeVisible();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    await expect(page.locator('app-global-error')).toHaveCount(0);
     expect((await gateway.calls('orderPrebilling')).length).toBe(call === 'orderPrebilling' ? 1 : 0);
   });
 }
