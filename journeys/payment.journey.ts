@@ -356,6 +356,68 @@ for (const [kind, failure, reason] of [
   });
 }
 
+for (const call of ['prepayValidate', 'queryPrepayValidateResult', 'orderPrebilling']) {
+  test(`if the gateway refuses ${call} with code 80, the user reads the reason once`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    const reason = '该航班已停止售票';
+    troubles.expect(reason);
+    await openPayment(page, corporate, '260100921');
+    await payButton(page).click();
+    await gateway.next({ path: call, envelope: { code: 80, message: reason } });
+    await payOf(page).click();
+    await expect(notice(page, reason)).toBeVisible();
+    await expect(page.locator('app-global-error')).toHaveCount(0);
+    await notice(page, reason).getByRole('button').click();
+    await expect(front(page).getByRole('button', { name: /^去支付|^支付$/ })).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect((await gateway.calls('orderPrebilling')).length).toBe(call === 'orderPrebilling' ? 1 : 0);
+  });
+}
+
+test('a card can be charged after its SMS code was refused with code 80', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  const reason = '验证码错误';
+  troubles.expect(reason);
+  const orderId = await book(gateway, civil[0]);
+  await openPayment(page, civil, orderId);
+  await payButton(page).click();
+  await sheet(page).getByRole('radio', { name: '8901' }).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await sheet(page).getByRole('button', { name: '发送验证码' }).click();
+  await sheet(page).getByRole('textbox', { name: '短信验证码' }).fill('123456');
+  await gateway.next({ path: 'smsPay', envelope: { code: 80, message: reason }, delay: 1500 });
+  const payByCard = sheet(page).getByRole('button', { name: '银行卡支付', exact: true });
+  await payByCard.dblclick();
+  await page.getByRole('button', { name: /^(知道了|确定)$/ }).click();
+  await expect(page.getByText(reason).filter({ visible: true })).toHaveCount(0);
+  await payByCard.click();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect(await gateway.calls('smsPay')).toHaveLength(2);
+});
+
+test('no error covers the result of a payment if the check-in status fails to load', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('502');
+  await openPayment(page, corporate, '260100921');
+  await payButton(page).click();
+  await gateway.next({ path: 'getNetCheckInStatus', status: 502 });
+  const failed = page.waitForResponse(/getNetCheckInStatus/);
+  await payOf(page).click();
+  await failed;
+  await expect(outcome(page)).toContainText('您的订单已支付成功');
+  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await isAt(page, /flight-detail\/260100921$/);
+});
+
 test('a payment that the gateway has made despite its fault is shown as paid', async ({ page, troubles }) => {
   troubles.expect('系统繁忙');
   await openPayment(page, corporate, '260100921');

@@ -3,7 +3,7 @@ import { type Observable, firstValueFrom } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, isExpiredLogin, isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { AppError, failureKindOf } from '@app/core/http/app-error';
 import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { takeUntilUserChange } from '@app/core/session/user-state';
@@ -74,15 +74,13 @@ export class NewOrderSender {
       this.logger.warn('send', error);
       if (!isSameUser()) return { kind: 'left' };
       if (isPageActive()) await this.loading.dismiss();
-      if (isUnsent(error)) {
-        await forget();
-        void this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
-        return { kind: 'left' };
-      }
-      if (mayHaveSucceeded(error)) return { kind: 'unsure' };
+      const failure = failureKindOf(error);
+      if (failure === 'lost' || failure === 'fault') return { kind: 'unsure' };
       void forget();
       if (!(error instanceof AppError)) throw error;
-      return isExpiredLogin(error) ? { kind: 'left' } : { kind: 'refused', error };
+      if (failure === 'refused') return { kind: 'refused', error };
+      if (failure === 'unsent') void this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
+      return { kind: 'left' };
     }
   }
 }

@@ -118,7 +118,7 @@ export class PayResultPageState {
   private async endOf(urlStatus: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
     const { orderId } = this;
     const { pollIntervalMs, bizType, getOrder, waitingText } = this.rules;
-    const order$ = getOrder(orderId, skipErrorPopup());
+    const order$ = getOrder(orderId, skipErrorPopup('all'));
     if (urlStatus === SUCCESS) {
       return this.pageLeave.isOpenedByApp || (await this.running.isPaid(order$)) ? urlStatus : ERROR;
     }

@@ -4,7 +4,6 @@ import { EMPTY, type Observable, defer, filter, map, repeat, switchMap, tap, tim
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { loadSilently } from '@app/core/http/load-silently';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import type { PayResult } from '@app/payment/pay-result';
@@ -31,9 +30,8 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
   private pause = firstPause;
   private readonly alert = inject(AlertService);
   private readonly payment = new OrderPayment(
-    () =>
-      // No error popup: if the order doesn't load, an alert says that the payment result is unknown.
-      this.payRules.getOrder(this.orderId, skipErrorPopup()).pipe(
+    options =>
+      this.payRules.getOrder(this.orderId, options).pipe(
         tap(order => this.record.show(order)),
         map(order => this.payRules.payableOf(order)),
       ),

@@ -7,6 +7,8 @@ import { BlockingRequest } from './blocking-request.service';
 
 const lost = new AppError(ErrorType.http, ErrorCode.unknown, '网络异常');
 const refused = new AppError(ErrorType.business, 1, '验证码错误');
+const refusedAsFault = new AppError(ErrorType.system, ErrorCode.businessError, '验证码错误');
+const unsent = Object.assign(new AppError(ErrorType.http, ErrorCode.offline, '没有网络'), { isUnsent: true });
 const expired = new AppError(ErrorType.auth, 1120, '登录失效');
 const fail = (error: AppError) => () => throwError(() => error);
 
@@ -62,6 +64,8 @@ it.each([
     ['网络异常'],
   ],
   ['a business error is shown without a check of the result', refused, NEVER, undefined, ['验证码错误']],
+  ['a refusal with code 80, too', refusedAsFault, NEVER, undefined, ['验证码错误']],
+  ['so is an error without a network', unsent, NEVER, undefined, ['没有网络']],
   ['an expired login shows no second message', expired, NEVER, undefined, []],
 ])(
   'a request behind a blocking overlay: %s',
@@ -86,10 +90,16 @@ it('does not repeat a request that has succeeded meanwhile', async () => {
   expect(await request.send<string>('提交中', again, { verifyOutcome })).toEqual({ answer: 'again' });
 });
 
-it('explains a refusal that follows a lost response', async () => {
+it.each([refused, refusedAsFault])('explains a refusal that follows a lost response: %s', async refusal => {
   const options = { unknownOutcomeText: '密码可能已重置' };
+  await request.send('提交中', fail(unsent), options);
   await request.send('提交中', fail(lost), options);
-  await request.send('提交中', fail(refused), options);
-  await request.send('其他', fail(refused), options);
-  expect(alerts).toEqual(['网络异常<br>密码可能已重置', '验证码错误<br>密码可能已重置', '验证码错误']);
+  await request.send('提交中', fail(refusal), options);
+  await request.send('其他', fail(refusal), options);
+  expect(alerts).toEqual([
+    '没有网络',
+    '网络异常<br>密码可能已重置',
+    '验证码错误<br>密码可能已重置',
+    '验证码错误',
+  ]);
 });

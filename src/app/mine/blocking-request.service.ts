@@ -4,14 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import {
-  AppError,
-  ErrorCode,
-  ErrorType,
-  isBusinessError,
-  lostConnection,
-  mayHaveSucceeded,
-} from '@app/core/http/app-error';
+import { AppError, ErrorCode, ErrorType, failureKindOf, lostConnection } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
@@ -80,12 +73,13 @@ export class BlockingRequest {
       await this.loading.show({ message, duration: limitMs });
       const found = wasUnsure && verifyOutcome ? await this.checkOutcome(verifyOutcome) : undefined;
       isSent = found === undefined;
-      const answer = isSent ? await firstValueFrom(request(skipErrorPopup())) : found!;
+      const answer = isSent ? await firstValueFrom(request(skipErrorPopup('all'))) : found!;
       this.unsure.delete(name);
       return { answer };
     } catch (error) {
       this.logger.debug(message, error);
-      const isLost = mayHaveSucceeded(error);
+      const failure = failureKindOf(error);
+      const isLost = failure === 'lost' || failure === 'fault';
       if (isLost) this.unsure.add(name);
       const found =
         isSent && isLost && verifyOutcome
@@ -95,8 +89,8 @@ export class BlockingRequest {
         this.unsure.delete(name);
         return { answer: found };
       }
-      // Shows only business errors and lost responses. For all other errors, a message is already open.
-      if (!(error instanceof AppError) || !(isBusinessError(error) || isLost)) return undefined;
+      // After an expired login, the sign-in page opens with a message.
+      if (!(error instanceof AppError) || failure === 'expired') return undefined;
       if (!unknownOutcomeText || !(isLost || wasUnsure)) void error.presentAlert();
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);
       return undefined;
@@ -113,7 +107,7 @@ export class BlockingRequest {
   ): Promise<Answer> {
     const silence = () => new AppError(ErrorType.timeout, ErrorCode.timeout, lostConnection);
     return firstValueFrom(
-      verifyOutcome(skipErrorPopup()).pipe(
+      verifyOutcome(skipErrorPopup('all')).pipe(
         // A lost connection is often back a moment later.
         retry({ count: 2, delay: 2000 }),
         timeout({ first: verifyOutcomeLimit, with: () => throwError(silence) }),

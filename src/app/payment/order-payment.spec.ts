@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, Subject, of, throwError } from 'rxjs';
+import { EMPTY, type Observable, Subject, of, throwError } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import type { PayMode } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
-import { OrderPayment } from './order-payment';
+import { OrderPayment, type OrderToPay } from './order-payment';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
@@ -27,7 +27,7 @@ afterEach(() => vi.useRealTimers());
 
 function setUp() {
   const sheet = new Subject<PayModalResult | undefined>();
-  const showPayModal = vi.fn(() => sheet);
+  const showPayModal = vi.fn((_: PayModalProps) => sheet);
   const loadOrder = vi.fn((): Observable<Order> => of(unpaid));
   const cover = (_text: string, order$: Observable<unknown>) => order$;
   TestBed.configureTestingModule({
@@ -60,6 +60,18 @@ it('only one pay sheet opens, even while the app still finds out who pays', asyn
   expect(await payment.pay(order)).toBeUndefined();
   sheet.next(undefined);
   expect([await first, payment.isPaying()]).toEqual([{ kind: 'left' }, false]);
+});
+
+it.each<[string, Partial<OrderToPay>, object | undefined]>([
+  ['an order without a payment mode', { payMode: undefined }, { payMode: 'CorpCredit' }],
+  ['an order whose payment mode is ""', { payMode: of('' as PayMode) }, { payMode: 'CorpCredit' }],
+  ['an order without an amount', { price: undefined }, { price: 0 }],
+  ['an order that turns out to be unpayable', { payMode: EMPTY }, undefined],
+])('the pay sheet that opens for %s', async (_, more, expected) => {
+  const { payment, showPayModal } = setUp();
+  void payment.pay({ ...order, ...more });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(showPayModal.mock.calls).toEqual(expected ? [[{ ...order, ...expected }]] : []);
 });
 
 it.each([

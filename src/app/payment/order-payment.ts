@@ -9,6 +9,7 @@ import {
   filter,
   firstValueFrom,
   isObservable,
+  map,
   of,
   repeat,
   switchMap,
@@ -19,10 +20,10 @@ import {
   throwIfEmpty,
   timer,
 } from 'rxjs';
-import type { PayMode } from '@app/core/constants';
+import { PayMode } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isBusinessError, isExpiredLogin, isResponseLost, mayHaveSucceeded } from '@app/core/http/app-error';
+import { failureKindOf, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { takeUntilUserChange } from '@app/core/session/user-state';
@@ -40,9 +41,14 @@ import { UnconfirmedPayments } from './unconfirmed-payments.service';
 export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
 
 /**
- * The order to pay. If `payMode` is an observable that completes without a value, the order can't be paid.
+ * The order to pay, as the gateway sends it: an order without `payMode` is paid on the organisation's credit,
+ * and one without `price` costs nothing. If `payMode` is an observable that completes without a value, the
+ * order can't be paid.
  */
-export type OrderToPay = Omit<PayModalProps, 'payMode'> & { payMode: PayMode | Observable<PayMode> };
+export type OrderToPay = Omit<PayModalProps, 'payMode' | 'price'> & {
+  payMode?: PayMode | Observable<PayMode | undefined>;
+  price?: PayModalProps['price'];
+};
 
 /**
  * How long the app loads an order again and again after its booking, or after a payment without a response. By
@@ -52,8 +58,8 @@ const pollLimitMs = 5000;
 
 /** The fields of an order that its payment needs, for all products. */
 export interface PayableOrder {
-  payMode: PayMode;
-  paymentAmount: number | string;
+  payMode?: PayMode;
+  paymentAmount?: number | string;
   paymentStatus?: string;
   canBePaid: boolean;
   /** True if the order was placed a moment ago and can probably be paid in a few seconds. */
@@ -141,11 +147,13 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       if (state !== 'open') return { kind: state };
     }
     const payMode$ = isObservable(order.payMode) ? order.payMode : of(order.payMode);
-    const payMode = await firstValueFrom(payMode$, { defaultValue: undefined });
+    const payMode = await firstValueFrom(payMode$.pipe(map(mode => mode || PayMode.CorpCredit)), {
+      defaultValue: undefined,
+    });
     if (!payMode || this.destroyed.destroyed) return undefined;
     const result = payResultOf(
       payMode,
-      await firstValueFrom(this.sheets.showPayModal({ ...order, payMode })),
+      await firstValueFrom(this.sheets.showPayModal({ ...order, payMode, price: order.price ?? 0 })),
     );
     if (result.kind !== 'refused') {
       // After a successful payment, the page with the pay button stays open until the result page has loaded.
@@ -157,13 +165,13 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       return result;
     }
     this.unconfirmed.add(orderId);
-    const isLost = isResponseLost(result.error);
-    const state = await this.look(isLost ? pollLimitMs : 0);
+    const failure = failureKindOf(result.error);
+    const state = await this.look(failure === 'lost' ? pollLimitMs : 0);
     if (state === 'settled') return { kind: state };
     // The order may be paid although it looks unpaid: the gateway may not have finished the payment yet.
-    if (isLost) return { kind: 'unsure' };
+    if (failure === 'lost') return { kind: 'unsure' };
     // The pay sheet has shown the reason. After a fault of the gateway, only the order shows whether it is paid.
-    return state === 'open' || !mayHaveSucceeded(result.error) ? result : { kind: state };
+    return state === 'open' || failure === 'refused' ? result : { kind: state };
   }
 
   /**
@@ -174,7 +182,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   poll(message: string, isFinal: (order: Order) => boolean, limitMs = pollLimitMs): Promise<Order> {
     const end = Date.now() + limitMs;
     let failure: unknown = new Error('The order has no data.');
-    const order$ = defer(() => this.loadOrder(skipErrorPopup())).pipe(
+    const order$ = defer(() => this.loadOrder(skipErrorPopup('all'))).pipe(
       take(1),
       catchError((error: unknown) => {
         if (isExpiredLogin(error)) throw error;
@@ -201,7 +209,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     } catch (error) {
       // The sign-in page opens or another identity has taken over, so `pay` must return nothing about the order.
       if (isExpiredLogin(error) || error instanceof EmptyError) throw error;
-      return isBusinessError(error) ? 'closed' : 'unsure';
+      return isRefusal(error) ? 'closed' : 'unsure';
     }
   }
 }

@@ -27,7 +27,7 @@ export class OrderTimerService {
 
   /** Emits by how many milliseconds the device's clock is ahead of the server's; 0 if the request fails. */
   getClockLead(): Observable<number> {
-    return this.common.getServerDateTime(undefined, undefined, skipErrorPopup()).pipe(
+    return this.common.getServerDateTime(undefined, undefined, skipErrorPopup('all')).pipe(
       timeout(5000),
       map(now => Date.now() - timestampOf(now) || 0),
       catchError(() => of(0)),

@@ -251,6 +251,17 @@ describe('personal payment', () => {
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 
+  it('an order that was paid with WeChat closes the sheet, although its payment has no id', async () => {
+    TestBed.overrideProvider(PlatformService, { useValue: { isMobile: true } });
+    TestBed.overrideProvider(WechatApp, {
+      useValue: { isInstalled: async () => true, pay: async () => 'OK' },
+    });
+    answers['prePay'] = () => of({ prepayId: 'p1', nonceStr: 'n' });
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(result()).toMatchObject({ success: true, status: 'PAID_POLLING' }));
+  });
+
   async function typeCode() {
     const opened = await open(PaymentPickerComponent);
     await opened.tap('8901');
@@ -294,8 +305,11 @@ describe('personal payment', () => {
     await vi.waitFor(() => expect(result()).toMatchObject({ status: 'PAYING', transactionId: 't1' }));
   });
 
-  it('a card payment can be tried again after a business error', async () => {
-    answers['smsPay'] = () => throwError(() => refused);
+  it.each([
+    ['a business error', refused],
+    ['a refusal with code 80', new AppError(ErrorType.system, 80, '验证码错误')],
+  ])('a card payment can be tried again after %s', async (_, error) => {
+    answers['smsPay'] = () => throwError(() => error);
     const { tap } = await typeCode();
     await tap('银行卡支付');
     await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());

@@ -35,7 +35,7 @@ it.each([
 });
 
 const lost = new Error('offline');
-type Answer = PaymentResultStatus | Error;
+type Answer = PaymentResultStatus | Error | '' | undefined;
 it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
   // Each row: the result that the user sees, how often the app requests the payment's status, the gateway's
   // responses, and the payment status of the order. A paid order ("Paid" or "PreBilled") always counts as a
@@ -47,6 +47,8 @@ it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], or
   ['PAID_SUCCESS', 3, ['PAYING', 'PAID_POLLING', 'PAID_SUCCESS']],
   ['BUSY', 3, ['PAYING', 'PAYING', 'PAYING', 'PAID_SUCCESS']],
   ['PAID_SUCCESS', 2, [lost, 'PAID_SUCCESS']],
+  ['PAID_SUCCESS', 3, [undefined, '', 'PAID_SUCCESS']],
+  ['BUSY', 3, [undefined, undefined, undefined]],
   ['BUSY', 1, [new AppError(ErrorType.business, 1, '未知交易'), 'PAID_SUCCESS']],
   ['CLOSED', 1, ['CLOSED']],
 ])('a payment ends as "%s" after %i requests', async (expected, questions, answers, paymentStatus) => {

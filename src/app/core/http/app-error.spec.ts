@@ -1,13 +1,6 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { getLogger } from '../logging/logger';
-import {
-  AppError,
-  ErrorCode,
-  ErrorType,
-  isResponseLost,
-  lostConnection,
-  mayHaveSucceeded,
-} from './app-error';
+import { AppError, ErrorCode, ErrorType, failureKindOf, lostConnection, mayHaveSucceeded } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';
 
 const overlay = { present: vi.fn() } as never;
@@ -100,17 +93,20 @@ it.each<[string, unknown, boolean]>([
   expect(mayHaveSucceeded(error)).toBe(expected);
 });
 
-const { system, http, business, unknown } = ErrorType;
+const { system, http, business, unknown, auth } = ErrorType;
+const unsent = Object.assign(new AppError(http, ErrorCode.offline, '没有网络'), { isUnsent: true });
 it.each([
-  ['a fault of the gateway with a message', new AppError(system, 99, '授信额度不足'), false],
-  ['a fault of the gateway without a message', new AppError(system, 99, lostConnection), true],
-  ['an HTTP error with a message', new AppError(http, 500, '授信额度不足'), false],
-  ['an HTTP error without a message', new AppError(http, 500, lostConnection), true],
-  ['no connection', new AppError(http, ErrorCode.offline, '客户端网络错误,请检查网络设置! '), true],
-  ['a time-out', new AppError(http, ErrorType.timeout, '请求超时'), true],
-  ['an unreadable response', new AppError(unknown, ErrorCode.empty, '服务器响应异常，请稍后重试'), true],
-  ['a business error without a message', new AppError(business, 3, ''), false],
-  ['a refusal with code 80 without a message', new AppError(system, 80, ''), false],
-])('after %s, the response counts as lost: %s', (_name, error, expected) => {
-  expect(isResponseLost(error)).toBe(expected);
+  ['a fault of the gateway with a message', new AppError(system, 99, '授信额度不足'), 'fault'],
+  ['a fault of the gateway without a message', new AppError(system, 99, lostConnection), 'lost'],
+  ['an HTTP error with a message', new AppError(http, 500, '授信额度不足'), 'fault'],
+  ['an HTTP error without a message', new AppError(http, 500, lostConnection), 'lost'],
+  ['no connection', new AppError(http, ErrorCode.offline, '客户端网络错误,请检查网络设置! '), 'lost'],
+  ['no network before and after it', unsent, 'unsent'],
+  ['a time-out', new AppError(http, ErrorType.timeout, '请求超时'), 'lost'],
+  ['an unreadable response', new AppError(unknown, ErrorCode.empty, '服务器响应异常，请稍后重试'), 'lost'],
+  ['a business error without a message', new AppError(business, 3, ''), 'refused'],
+  ['a refusal with code 80 without a message', new AppError(system, 80, ''), 'refused'],
+  ['an expired login', new AppError(auth, 1120, ''), 'expired'],
+])('after %s, a request counts as %s', (_name, error, expected) => {
+  expect(failureKindOf(error)).toBe(expected);
 });

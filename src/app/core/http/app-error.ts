@@ -144,11 +144,20 @@ export const mayHaveSucceeded = (error: unknown): boolean =>
 export const isUnsent = (error: unknown): boolean => error instanceof AppError && error.isUnsent;
 
 /**
- * Whether no response of the gateway says why the request failed, or whether it failed at all. A fault of the
- * gateway that has a message isn't lost, although the gateway may have processed that request, too
- * (`mayHaveSucceeded`).
+ * How a request has failed.
+ * - "unsent", "refused", "expired": the gateway has certainly not processed it, see `isUnsent`,
+ *   `mayHaveSucceeded` and `isExpiredLogin`.
+ * - "fault": the gateway may have processed it, but returned an error with a message.
+ * - "lost": the gateway may have processed it, and no response says whether it has, or why not.
  */
-export const isResponseLost = (error: unknown): boolean => mayHaveSucceeded(error) && !hasReason(error);
+export type FailureKind = 'unsent' | 'refused' | 'expired' | 'fault' | 'lost';
+
+export function failureKindOf(error: unknown): FailureKind {
+  if (isUnsent(error)) return 'unsent';
+  if (isExpiredLogin(error)) return 'expired';
+  if (!mayHaveSucceeded(error)) return 'refused';
+  return hasReason(error) ? 'fault' : 'lost';
+}
 
 function hasReason(error: unknown): boolean {
   if (!(error instanceof AppError) || !error.message || error.message === lostConnection) return false;

@@ -8,7 +8,7 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Subscription, firstValueFrom } from 'rxjs';
 import { CardType, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isResponseLost, isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { failureKindOf } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { StorageService } from '@app/core/session/storage.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
@@ -162,15 +162,15 @@ export class CardPayComponent implements OnInit {
     } as const;
     await this.loading.show({ message: '支付中...' });
     try {
-      await firstValueFrom(this.http.smsPay(request, undefined, skipErrorPopup()));
+      await firstValueFrom(this.http.smsPay(request, undefined, skipErrorPopup('all')));
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     } catch (error) {
-      if (isUnsent(error)) void this.sheet.showReason(error as Error);
-      else this.sheet.showMessage(error);
-      if (isUnsent(error) || !mayHaveSucceeded(error)) return undefined;
+      const failure = failureKindOf(error);
+      if (failure === 'expired') return undefined;
+      if (failure === 'unsent' || failure === 'refused') return void this.sheet.showReason(error as Error);
       // The user reads the reason first: the overlay of the result page would cover it.
       await this.loading.dismiss();
-      if (!isResponseLost(error)) await this.sheet.showReason(error as Error);
+      if (failure === 'fault') await this.sheet.showReason(error as Error);
       return { status: PaymentResultStatus.PAYING, success: true, transactionId };
     } finally {
       await this.loading.dismiss();

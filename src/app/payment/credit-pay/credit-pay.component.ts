@@ -4,7 +4,7 @@ import { lastValueFrom, map } from 'rxjs';
 import { type AppError, PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isExpiredLogin, isResponseLost, isUnsent } from '@app/core/http/app-error';
+import { failureKindOf } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -88,15 +88,13 @@ export class CreditPayComponent {
    */
   private end(error: AppError): PayModalResult | undefined {
     this.logger.warn('preBill', error);
-    if (isExpiredLogin(error)) return undefined;
-    if (isUnsent(error)) {
-      void this.sheet.showReason(error);
-      return undefined;
-    }
+    const failure = failureKindOf(error);
+    if (failure === 'expired') return undefined;
+    if (failure === 'unsent') return void this.sheet.showReason(error);
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
     this.refusal = refusal;
     // The order may be paid although no response came. The page below the sheet now finds that out.
-    if (isResponseLost(error)) return refusal;
+    if (failure === 'lost') return refusal;
     if (!this.sheet.isOpen) return undefined;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message) || '支付失败',

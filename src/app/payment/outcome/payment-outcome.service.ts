@@ -9,7 +9,7 @@ import { PaymentHttpService } from '../payment-http.service';
 import type { PaymentResultQuery } from '../records';
 import { isRunning } from './outcome';
 
-const { BUSY, ERROR, PAYING, SUCCESS } = PaymentResultStatus;
+const { BUSY, PAYING, SUCCESS } = PaymentResultStatus;
 
 @Injectable({ providedIn: 'root' })
 export class PaymentOutcomeService {
@@ -30,8 +30,9 @@ export class PaymentOutcomeService {
     return timer(0, periodMs).pipe(
       // Requests don't overlap: the next one waits for a slow response.
       exhaustMap(tick =>
-        this.http.getPaymentResult(query, undefined, skipErrorPopup()).pipe(
-          map(answer => answer?.status ?? ERROR),
+        this.http.getPaymentResult(query, undefined, skipErrorPopup('all')).pipe(
+          // A response without a status doesn't say that the payment has failed.
+          map(answer => answer?.status || PAYING),
           // After a network error the payment may still be running, so it is polled again.
           catchError((error: unknown) => {
             this.logger.warn('getPaymentResult', error);

@@ -83,7 +83,7 @@ export class WechatPaymentService {
       if (!prepay) return await this.showNoPaymentData();
       const outcome = await firstValueFrom(this.wechat.pay(prepay, merchantId));
       const { success, message, transactionId } = outcome;
-      if (!transactionId) {
+      if (!success && !transactionId) {
         if (this.sheet.isOpen) void this.alert.showMessageAlert(message);
         return undefined;
       }

@@ -11,6 +11,7 @@ afterEach(() => void vi.useRealTimers());
 it.each<[PrepayValidateResult[], PriceCheckResult]>([
   [[{ status: 1 }, { status: 1 }, { status: 0 }], { is: 'confirmed' }],
   [[{ status: 1 }, {}], { is: 'confirmed' }],
+  [[{ status: '1' as never }, { status: '0' as never }], { is: 'confirmed' }],
   [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [[{ status: 2 }], { is: 'gone', message: '' }],
   [Array(40).fill({ status: 1 }), { is: 'unknown', message: '超时请重试' }],

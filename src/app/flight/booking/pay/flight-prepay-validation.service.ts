@@ -48,8 +48,9 @@ function priceCheckResultOf({
   status,
   prepayValidateResult: message = '',
 }: PrepayValidateResult): PriceCheckResult {
-  if (!status) return { is: 'confirmed' };
-  return { is: status === flightChanged ? 'changed' : 'gone', message };
+  const code = Number(status ?? 0);
+  if (!code) return { is: 'confirmed' };
+  return { is: code === flightChanged ? 'changed' : 'gone', message };
 }
 
 /** Checks whether the fare of an order is still on sale, while a window shows the progress. */
@@ -84,12 +85,11 @@ export class FlightPrepayValidationService {
   }
 
   private checkFare(orderId: string): Observable<PriceCheckResult> {
-    // The arguments of both requests of the fare check. If the response to one of them is lost, the HTTP
-    // interceptors open no error popup, because the pay page itself shows a message.
-    const args = [orderId, undefined, undefined, skipErrorPopup()] as const;
+    // The arguments of both requests of the fare check. The pay page itself shows why they have failed.
+    const args = [orderId, undefined, undefined, skipErrorPopup('all')] as const;
     const query = this.http.queryPrepayValidateResult(...args).pipe(
       delay(2000),
-      retryIf(({ status }) => status === running),
+      retryIf(({ status }) => Number(status) === running),
       map(priceCheckResultOf),
     );
     return this.http.prepayValidate(...args).pipe(

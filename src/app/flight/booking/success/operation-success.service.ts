@@ -128,7 +128,7 @@ export class OperationSuccessService {
       status,
       pollIntervalMs,
       limitMs: this.payVariant.resultPollingMs,
-      order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup()),
+      order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup('all')),
       message: this.outcome().message,
       endsLater: showMessage,
     });
@@ -158,9 +158,10 @@ export class OperationSuccessService {
       .subscribe(seconds => this.restPayTime.set(seconds));
   }
 
+  /** The page only offers help with the check-in, so it shows nothing if the status doesn't load. */
   private checkCanHelpNetCheckIn(orderId: string): void {
     this.checkIn
-      .getNetCheckInStatus(orderId)
+      .getNetCheckInStatus(orderId, undefined, undefined, skipErrorPopup('all'))
       .pipe(
         catchError(() => of(null)),
         takeUntilDestroyed(this.destroyRef),

@@ -92,7 +92,7 @@ export class HotelOperationSuccessPage {
 
   private async confirm(): Promise<void> {
     this.outcome.set(unconfirmed);
-    const order$ = this.orders.getDetail(this.orderId, undefined, undefined, skipErrorPopup());
+    const order$ = this.orders.getDetail(this.orderId, undefined, undefined, skipErrorPopup('all'));
     this.outcome.set((await this.payments.isPaid(order$)) ? this.success : unknownOutcome);
   }
 }

@@ -111,7 +111,7 @@ export class OperationResultService {
       status: record.status,
       pollIntervalMs: 3000,
       limitMs: 6000,
-      order$: this.loadOrder(skipErrorPopup()),
+      order$: this.loadOrder(skipErrorPopup('all')),
       message: this.outcome().message,
       endsLater: showMessage,
     });

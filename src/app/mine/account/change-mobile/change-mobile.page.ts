@@ -72,7 +72,11 @@ export class ChangeMobilePage {
   });
   protected readonly sendCode = () =>
     this.codes
-      .sendVerificationCode({ scene: 'ModifyMobile', mobile: this.newMobile }, undefined, skipErrorPopup())
+      .sendVerificationCode(
+        { scene: 'ModifyMobile', mobile: this.newMobile },
+        undefined,
+        skipErrorPopup('all'),
+      )
       .pipe(map(result => result?.coolDownTime));
 
   private get newMobile(): string {

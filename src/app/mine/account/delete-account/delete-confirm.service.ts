@@ -72,7 +72,7 @@ export class DeleteConfirmService {
    * valid a moment ago, so if the gateway calls it expired now, the account no longer exists.
    */
   private isAccountGone(): Observable<true | undefined> {
-    return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect('lost')).pipe(
+    return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect('all')).pipe(
       map(() => undefined),
       catchError((error: unknown) => (isExpiredLogin(error) ? of(true as const) : throwError(() => error))),
     );

@@ -74,7 +74,7 @@ export class ResetPasswordPage {
     this.codes.sendVerificationCode(
       { scene: 'ResetPassword', mobile: this.form.controls.mobile.value },
       undefined,
-      skipErrorPopup(),
+      skipErrorPopup('all'),
     ),
   ).pipe(map(result => result?.coolDownTime));
 

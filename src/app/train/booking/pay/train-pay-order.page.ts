@@ -50,7 +50,7 @@ export class TrainPayOrderPage {
   });
 
   protected readonly amount = computed(() => {
-    const amount = this.payment.order()?.paymentAmount;
+    const amount = this.payment.order()?.paymentAmount ?? 0;
     return Number(amount) < 0 ? `退 ${yuanText(-Number(amount))}` : yuanText(amount);
   });
 

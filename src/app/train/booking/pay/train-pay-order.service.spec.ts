@@ -112,11 +112,25 @@ it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undef
   expect(confirmChange).not.toHaveBeenCalled();
 });
 
-it('a change that costs nothing is confirmed once, without a pay sheet', async () => {
-  const { payment, outcome, showPayModal, confirmChange } = await setUp(free);
-  await Promise.all([payment.pay(), payment.pay()]);
-  expect([showPayModal.mock.calls.length, confirmChange.mock.calls.length]).toEqual([0, 1]);
-  expect(outcome()).toMatchObject({ operation: '改签', status: 'CHANGE_SUCCESS' });
+it.each([0, '', undefined])(
+  'a change with the amount %j is confirmed once, without a pay sheet',
+  async amount => {
+    const paymentAmount = amount as number | undefined;
+    const { payment, outcome, showPayModal, confirmChange } = await setUp({
+      ...free,
+      paymentAmount,
+      passengers,
+    });
+    await Promise.all([payment.pay(), payment.pay()]);
+    expect([showPayModal.mock.calls.length, confirmChange.mock.calls.length]).toEqual([0, 1]);
+    expect(outcome()).toMatchObject({ operation: '改签', status: 'CHANGE_SUCCESS' });
+  },
+);
+
+it('an order without a payment mode is paid on credit', async () => {
+  const { payment, showPayModal } = await setUp({ payMode: undefined });
+  await payment.pay();
+  expect(showPayModal.mock.lastCall?.[0]).toMatchObject({ payMode: 'CorpCredit', price: '100' });
 });
 
 it.each<[string, Partial<TrainOrder>, number, boolean]>([

@@ -36,7 +36,7 @@ import {
 import { TrainPagesService } from '../../orders/train-pages.service';
 
 const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
-  orderFlag === OrderFlag.change && Number(paymentAmount) <= 0;
+  orderFlag === OrderFlag.change && Number(paymentAmount ?? 0) <= 0;
 
 /**
  * Whether the gateway allows the payment. The time to pay isn't enough: after a payment on credit, the order
@@ -163,7 +163,7 @@ export class TrainPayOrderService {
   }
 
   private async payOrder(): Promise<void> {
-    const { payMode = PayMode.Personally, paymentAmount } = this.order()!;
+    const { payMode, paymentAmount } = this.order()!;
     const result = await this.payment.pay({
       payMode,
       price: paymentAmount ? String(paymentAmount) : '',
