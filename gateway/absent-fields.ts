@@ -10,26 +10,34 @@ const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBoo
 /** `knownFieldNames.get('passengers')` has the names of all fields that any passenger has had so far. */
 const knownFieldNames = new Map<string, Set<string>>();
 
+export const isFalse = (value: unknown): boolean => value === false;
+
+/** True for the values that many servers leave out: `false`, `0`, `""` and `[]`. */
+export const isDefault = (value: unknown): boolean =>
+  value === false || value === 0 || value === '' || (Array.isArray(value) && !value.length);
+
 /**
  * Returns a copy of a response in which missing fields are null, as the real gateway may send them. For
- * example, a passenger gets each field that any passenger in an earlier response had. With `leavesOutFalse`,
- * flags that are `false` become null, too.
+ * example, a passenger gets each field that any passenger in an earlier response had. Fields whose value
+ * `isAbsent` become null, too.
  */
-export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {
-  if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, leavesOutFalse, below));
+export function absentAsNull(
+  answer: unknown,
+  isAbsent: (value: unknown) => boolean = () => false,
+  below = '',
+): unknown {
+  if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, isAbsent, below));
   if (typeof answer !== 'object' || !answer) return answer ?? null;
   const names = knownFieldNames.get(below) ?? new Set();
   knownFieldNames.set(below, names);
   const isLeftOut = (name: string, value: unknown) =>
-    leavesOutFalse &&
-    value === false &&
-    ![name, `${below}.${name}`].some(one => meaningfulFlags.includes(one));
+    isAbsent(value) && ![name, `${below}.${name}`].some(one => meaningfulFlags.includes(one));
   const fields = Object.entries(answer)
     .map(([name, value]) => [name, isLeftOut(name, value) ? undefined : value] as const)
     .filter(([name, value]) => value !== undefined || !meaningfulNulls.includes(name));
   for (const [name] of fields) names.add(name);
   const record = Object.fromEntries(
-    fields.map(([name, value]) => [name, absentAsNull(value, leavesOutFalse, name)]),
+    fields.map(([name, value]) => [name, absentAsNull(value, isAbsent, name)]),
   );
   for (const name of names) if (!(name in record) && !meaningfulNulls.includes(name)) record[name] = null;
   return record;
