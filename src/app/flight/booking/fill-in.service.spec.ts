@@ -7,7 +7,7 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 const lost = new AppError(ErrorType.http, 900, '网络异常');
 const refused = new AppError(ErrorType.business, 2, '订单不存在');
 
-function poll(answers: (number | AppError)[]) {
+function poll(answers: (number | string | undefined | AppError)[]) {
   vi.useFakeTimers();
   const queryBookingResult = vi.fn(() => {
     const answer = answers.length > 1 ? answers.shift()! : answers[0];
@@ -30,6 +30,9 @@ it.each([
   [[1, lost, lost, 1, 0], { status: 0, orderId: '77' }, 5],
   [[lost], { status: 1, orderId: '77' }, 61],
   [[1, refused], refused, 2],
+  // A missing status means 0, because many servers leave out 0.
+  [[1, undefined], { status: 0, orderId: '77' }, 2],
+  [['1', '0'], { status: 0, orderId: '77' }, 2],
 ])('the responses %j give the result %o after %i queries', (answers, result, queries) => {
   const { outcome, queryBookingResult } = poll(answers);
   vi.advanceTimersByTime(120_000);

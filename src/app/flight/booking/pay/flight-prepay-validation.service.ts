@@ -48,8 +48,8 @@ function priceCheckResultOf({
   status,
   prepayValidateResult: message = '',
 }: PrepayValidateResult): PriceCheckResult {
-  if (!status) return { is: 'confirmed' };
-  return { is: status === flightChanged ? 'changed' : 'gone', message };
+  if (!Number(status ?? 0)) return { is: 'confirmed' };
+  return { is: Number(status) === flightChanged ? 'changed' : 'gone', message };
 }
 
 /** Checks whether the fare of an order is still on sale, while a window shows the progress. */
@@ -89,7 +89,7 @@ export class FlightPrepayValidationService {
     const args = [orderId, undefined, undefined, skipErrorPopup()] as const;
     const query = this.http.queryPrepayValidateResult(...args).pipe(
       delay(2000),
-      retryIf(({ status }) => status === running),
+      retryIf(({ status }) => Number(status) === running),
       map(priceCheckResultOf),
     );
     return this.http.prepayValidate(...args).pipe(
