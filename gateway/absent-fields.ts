@@ -4,8 +4,17 @@
  */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
-/** If one of these flags is `false`, it must stay so: null would mean something else to the app. */
-const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
+/**
+ * Fields that the gateway must always send, also if they are `false` or `[]`: null would mean something else to
+ * the app. For example, `bizTypes` has the products that an employee may book, and null means all of them.
+ */
+const requiredFields = [
+  ...meaningfulNulls,
+  'bizTypes',
+  'employeeBookingConfig.creditEnabled',
+  'flightOrderTicketBos.insurance',
+  'inApprovalWhiteList',
+];
 
 /** `knownFieldNames.get('passengers')` has the names of all fields that any passenger has had so far. */
 const knownFieldNames = new Map<string, Set<string>>();
@@ -31,7 +40,7 @@ export function absentAsNull(
   const names = knownFieldNames.get(below) ?? new Set();
   knownFieldNames.set(below, names);
   const isLeftOut = (name: string, value: unknown) =>
-    isAbsent(value) && ![name, `${below}.${name}`].some(one => meaningfulFlags.includes(one));
+    isAbsent(value) && ![name, `${below}.${name}`].some(one => requiredFields.includes(one));
   const fields = Object.entries(answer)
     .map(([name, value]) => [name, isLeftOut(name, value) ? undefined : value] as const)
     .filter(([name, value]) => value !== undefined || !meaningfulNulls.includes(name));
