@@ -15,12 +15,12 @@ const noTime = '00:00:00';
  */
 const isSetUp = (group: object): boolean => Object.values(group).some(value => !!value && value !== noTime);
 
-/** Values that are never 0: no train could be booked with them. */
+/** If one of these values is 0, it isn't set: no train could be booked. */
 const positiveValues = ['searchDayLimit', 'currentOccupyingWaitTime'];
 
 /**
- * Returns the values of a group without those that aren't set. A deadline of 0 is a value: it allows changes
- * until the departure. "00:00:00" is one only as the start of hours whose end is set.
+ * Returns the values of a group that are set. A deadline can be 0: tickets can then be changed until the
+ * departure. "00:00:00" is a value only in `startTime`, and only if `endTime` is set.
  */
 function setValuesOf(group: object): object {
   const hasEnd = 'endTime' in group && !!group.endTime && group.endTime !== noTime;

@@ -14,6 +14,7 @@ it.each<[{ status?: number | string; prepayValidateResult?: string }[], PriceChe
   [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [[{ status: 2 }], { is: 'gone', message: '' }],
   [[{ status: '1' }, { status: '0' }], { is: 'confirmed' }],
+  [[{ status: 'FAILED' }], { is: 'gone', message: '' }],
   [[{ status: '5', prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [Array(40).fill({ status: 1 }), { is: 'unknown', message: '超时请重试' }],
 ])('polls until the price check has a result: %j', async (answers, expected) => {
