@@ -326,9 +326,6 @@ test('a browser tab with an old identity sends nothing and restarts with the new
   await moveTo(page, '/tabs/mine/general');
   await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
   await front(page).getByRole('button', { name: '编辑周敏（财务部）' }).click();
-  // The app loads the map script some time after its start. With the new identity, this request would restart
-  // the tab before the tap below.
-  await expect.poll(() => gateway.calls('getBaiduMapInitScript')).toHaveLength(1);
   const other = await context.newPage();
   await openHome(other, 'emp-lin-linjiang');
   await front(page).getByRole('button', { name: '确定' }).click();

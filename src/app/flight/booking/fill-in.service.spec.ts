@@ -26,13 +26,13 @@ afterEach(() => vi.useRealTimers());
 
 it.each([
   [[0], { status: 0, orderId: '77' }, 1],
+  // A missing status means 0, because many servers leave out 0.
+  [[1, undefined], { status: 0, orderId: '77' }, 2],
+  [['1', '0'], { status: 0, orderId: '77' }, 2],
   [[1, 1, 2], { status: 2, orderId: '77' }, 3],
   [[1, lost, lost, 1, 0], { status: 0, orderId: '77' }, 5],
   [[lost], { status: 1, orderId: '77' }, 61],
   [[1, refused], refused, 2],
-  // A missing status means 0, because many servers leave out 0.
-  [[1, undefined], { status: 0, orderId: '77' }, 2],
-  [['1', '0'], { status: 0, orderId: '77' }, 2],
 ])('the responses %j give the result %o after %i queries', (answers, result, queries) => {
   const { outcome, queryBookingResult } = poll(answers);
   vi.advanceTimersByTime(120_000);
