@@ -3,7 +3,7 @@ import { basename, extname, join, normalize } from 'node:path';
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
 import type { Context } from 'hono';
-import { absentAsNull } from './absent-fields.ts';
+import { absentAsNull, isDefault } from './absent-fields.ts';
 import { RawAnswer, Refusal } from './area.ts';
 import type { Area, Call, Handler } from './area.ts';
 import { documentPicture } from './int-flight/document-pictures.ts';
@@ -34,15 +34,16 @@ const signedIn = collect('signedIn');
 /**
  * The environment variable `ABSENT_FIELDS` sets what responses contain for a field without a value:
  * - not set or empty: the field is left out.
- * - "null": the field is null.
- * - "false": the field is null. Flags that are `false` become null, too, except a few in absent-fields.ts.
+ * - "null": the field is null. Fields that are `false`, `0`, `""` or `[]` become null, too, except a few in
+ *   absent-fields.ts.
  * - "defaults": the field is `0`, `""`, `[]` or the like, as fits its type.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
 function withAbsentFields(data: unknown, path: string): unknown {
   if (absentFields === 'defaults') return withDefaults(data, path);
-  return absentFields ? absentAsNull(data, absentFields === 'false') : data;
+  if (absentFields === 'null') return isDefault(data) ? null : absentAsNull(data);
+  return data;
 }
 
 const envelope = (code: number, message: string, data?: unknown, path = '') => ({

@@ -117,6 +117,8 @@ test('after new dates without hotels, going back from the map shows the list, an
   gateway,
 }) => {
   await openHotels(page, employee);
+  // The app loads the map script a moment after its start.
+  await page.waitForFunction(() => 'BMap' in window);
   await button(page, '地图').click();
   await front(page).locator('app-map-hotel-info').getByRole('button').click();
   await isAt(page, /room-list$/);

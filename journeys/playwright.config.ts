@@ -41,9 +41,9 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // With `ABSENT_FIELDS=false`, the gateway sends null for missing fields and for most flags that are
-    // `false`. The app fails most easily with such responses. gateway/server.ts explains the other values.
-    env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
+    // With `ABSENT_FIELDS=null`, the gateway sends null for missing fields and for most that are `false`, `0`,
+    // `""` or `[]`. The app fails most easily with such responses. gateway/server.ts explains the other values.
+    env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'null' },
     reuseExistingServer: false,
   },
 });

@@ -218,8 +218,9 @@ test('a question about an approval stays open while newer rows arrive, and belon
   const question = page.getByRole('alertdialog');
   await question.getByRole('textbox').fill('行程合理');
   const subject = await question.locator('.alert-sub-title').innerText();
+  const response = page.waitForResponse('**/getApprovalToAuditPageList*');
   await held[0].continue();
-  await page.waitForResponse('**/getApprovalToAuditPageList*');
+  await response;
   await expect(question.getByRole('textbox')).toHaveValue('行程合理');
   await question.getByRole('button', { name: '确认' }).click();
   await expect(page.locator('ion-toast')).toContainText('已通过');

@@ -131,6 +131,8 @@ for (const [name, list] of Object.entries(lists)) {
     await expect.poll(() => countOf(page)).toBeLessThan(total);
     const filtered = await countOf(page);
     await button(page, list.sorting).click();
+    // The button now names the new order, such as "低到高".
+    await expect(button(page, list.sorting)).toHaveCount(0);
     const first = numberIn(await rowsOf(page, list).first().innerText());
     await scroller(page).evaluate(element => (element.scrollTop = 250));
     await expect.poll(async () => (await visibleRows(page, list))[0].text).not.toContain(first);

@@ -36,6 +36,12 @@ export class FillInService {
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, skipErrorPopup())).pipe(
         tap(() => (silentSince = undefined)),
+        // Many servers leave out 0, so a missing status means "Success". The pay page checks whether the order
+        // can be paid.
+        map(answer => ({
+          ...answer,
+          status: Number(answer?.status ?? FlightBookingStatus.Success) as FlightBookingStatus,
+        })),
         catchError((error: unknown) => {
           this.mark(error, 'pollingQueryBookingResult');
           if (!mayHaveSucceeded(error)) return throwError(() => error);

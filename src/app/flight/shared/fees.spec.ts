@@ -62,7 +62,9 @@ it.each([
   // The flight's record says that children pay no airport fee and no oil fee. So the oil fee of 30 yuan in
   // the record of the child's fare is ignored.
   ['the flight, though it is nothing', { adultTax: tax(50, 40), childTax: tax(0) }, 250],
+  ['the flight, though its record is empty', { adultTax: tax(50, 40), childTax: {} }, 250],
   ['the fare, where the flight has none', {}, 280],
+  ['the fare, where the flight has only those of adults', { adultTax: tax(50, 40) }, 280],
 ])('a child pays the taxes that %s names', (_who, flightInfo, total) => {
   const trip = { flightInfo, bunk: { adultPrice: fare(500) } } as FlightRouteInfo;
   const child = [{ ...fare(250), ...tax(0, 30) }];

@@ -8,7 +8,7 @@ import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './fli
  */
 export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
   const tax = (kind: 'childTax' | 'infantTax') =>
-    trips.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? (flightInfo[kind] ?? noTax) : undefined));
+    trips.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? flightInfo[kind] : undefined));
   return {
     adult: trips.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
     child: [],
@@ -22,7 +22,6 @@ export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
   };
 }
 
-const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
 export const isTaxed = (tax: Partial<FlightTax> | null | undefined): tax is FlightTax =>
   !!(tax?.airportFee || tax?.oilFee);
 const taxIn = ({ airportFee = 0, oilFee = 0 }: Partial<FlightTax> = {}): FlightTax => ({
@@ -72,7 +71,7 @@ export function feeDetailsOf(
         ? {
             factBunkPrice: price.factBunkPrice,
             bunkPrice: price.bunkPrice,
-            ...(tax ?? taxIn(price)),
+            ...taxIn(tax ?? price),
             serviceFee: Number(serviceFees[route] ?? 0),
             count,
           }

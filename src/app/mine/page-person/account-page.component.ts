@@ -77,7 +77,7 @@ export class AccountPageComponent {
         this.auth.isLoginByToken.pipe(
           filter(isToken => !isToken),
           switchMap(() => this.accountPoints.getAccountPoint()),
-          map(detail => ({ userId, amount: detail?.pointsAmount })),
+          map(detail => ({ userId, amount: detail?.pointsAmount ?? 0 })),
           catchError(() => EMPTY),
         ),
       ),

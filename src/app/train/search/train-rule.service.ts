@@ -7,19 +7,36 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
+const noTime = '00:00:00';
+
 /**
  * True if the response contains values for a group of rules, such as `refundRule`. If the gateway has none,
  * it leaves out the fields or sends only 0, "" and "00:00:00".
  */
-const isSetUp = (group: object): boolean =>
-  Object.values(group).some(value => !!value && value !== '00:00:00');
+const isSetUp = (group: object): boolean => Object.values(group).some(value => !!value && value !== noTime);
+
+/** If one of these values is 0, it isn't set: no train could be booked. */
+const positiveValues = ['searchDayLimit', 'currentOccupyingWaitTime'];
+
+/**
+ * Returns the values of a group that are set. A deadline can be 0: tickets can then be changed until the
+ * departure. "00:00:00" is a value only in `startTime`, and only if `endTime` is set.
+ */
+function setValuesOf(group: object): object {
+  const hasEnd = 'endTime' in group && !!group.endTime && group.endTime !== noTime;
+  return Object.fromEntries(
+    Object.entries(removeEmptyFields(group)).filter(([name, value]: [string, unknown]) =>
+      value === noTime ? hasEnd : value !== 0 || !positiveValues.includes(name),
+    ),
+  );
+}
 
 /** Returns `rules` with the values from a response. Where the response has no value, the old one stays. */
 const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | null): TrainRuleInfo =>
   Object.fromEntries(
     Object.entries(rules).map(([name, rule]) => {
       const group = answer?.[name as keyof TrainRuleInfo];
-      return [name, group && isSetUp(group) ? { ...rule, ...removeEmptyFields(group) } : rule];
+      return [name, group && isSetUp(group) ? { ...rule, ...setValuesOf(group) } : rule];
     }),
   ) as TrainRuleInfo;
 

@@ -3,17 +3,20 @@ import { defer, of, throwError } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
-import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
+import type { FlightOrderDetail } from '../../shared/order-records';
 import { FlightPrepayValidationService, type PriceCheckResult } from './flight-prepay-validation.service';
 
 afterEach(() => void vi.useRealTimers());
 
-it.each<[PrepayValidateResult[], PriceCheckResult]>([
+it.each<[{ status?: number | string; prepayValidateResult?: string }[], PriceCheckResult]>([
   [[{ status: 1 }, { status: 1 }, { status: 0 }], { is: 'confirmed' }],
   [[{ status: 1 }, {}], { is: 'confirmed' }],
   [[{ status: '1' as never }, { status: '0' as never }], { is: 'confirmed' }],
   [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [[{ status: 2 }], { is: 'gone', message: '' }],
+  [[{ status: '1' }, { status: '0' }], { is: 'confirmed' }],
+  [[{ status: 'FAILED' }], { is: 'gone', message: '' }],
+  [[{ status: '5', prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [Array(40).fill({ status: 1 }), { is: 'unknown', message: '超时请重试' }],
 ])('polls until the price check has a result: %j', async (answers, expected) => {
   vi.useFakeTimers();

@@ -34,6 +34,7 @@ export type PriceCheckResult =
   | { is: 'refused'; message: string }
   | { is: 'unknown'; message: string };
 
+const confirmed = 0;
 const running = 1;
 const flightChanged = 5;
 
@@ -48,9 +49,8 @@ function priceCheckResultOf({
   status,
   prepayValidateResult: message = '',
 }: PrepayValidateResult): PriceCheckResult {
-  const code = Number(status ?? 0);
-  if (!code) return { is: 'confirmed' };
-  return { is: code === flightChanged ? 'changed' : 'gone', message };
+  if (status === confirmed) return { is: 'confirmed' };
+  return { is: status === flightChanged ? 'changed' : 'gone', message };
 }
 
 /** Checks whether the fare of an order is still on sale, while a window shows the progress. */
@@ -88,8 +88,10 @@ export class FlightPrepayValidationService {
     // The arguments of both requests of the fare check. The pay page itself shows why they have failed.
     const args = [orderId, undefined, undefined, skipErrorPopup('all')] as const;
     const query = this.http.queryPrepayValidateResult(...args).pipe(
+      // The gateway may send the status as text, or leave out 0.
+      map(answer => ({ ...answer, status: Number(answer?.status ?? confirmed) })),
       delay(2000),
-      retryIf(({ status }) => Number(status) === running),
+      retryIf(({ status }) => status === running),
       map(priceCheckResultOf),
     );
     return this.http.prepayValidate(...args).pipe(

@@ -1,5 +1,13 @@
 import type { IntFlightOffer } from '../../search-records';
-import { buildFeeDetails, priceOfOne, riseOf, serviceFeeOfOne, totalOf, withPrice } from './fill-order-rules';
+import {
+  buildFeeDetails,
+  priceIn,
+  priceOfOne,
+  riseOf,
+  serviceFeeOfOne,
+  totalOf,
+  withPrice,
+} from './fill-order-rules';
 
 const offer = (ticketFee: number, taxFee: number, flights: number) =>
   ({
@@ -32,3 +40,22 @@ it('a new price for the whole journey is shown with the first trip only', () => 
   expect(riseOf(dearer, priceOfOne(offers))).toBe(62);
   expect(withPrice(offers, dearer).map(({ price }) => price?.adultPrice)).toEqual([dearer, undefined]);
 });
+
+it.each([
+  [
+    { ticketFee: 320, taxFee: 60 },
+    { ticketFee: 320, taxFee: 60 },
+  ],
+  [{ ticketFee: 320 }, { ticketFee: 320, taxFee: 50 }],
+  [
+    { ticketFee: 320, taxFee: 0 },
+    { ticketFee: 320, taxFee: 50 },
+  ],
+  [{ ticketFee: 0, taxFee: 60 }, undefined],
+  [undefined, undefined],
+])(
+  'after a fare of 300 yuan with 50 yuan of tax, the response %j gives the price %j',
+  (adultPrice, price) => {
+    expect(priceIn({ adultPrice }, { ticketFee: 300, taxFee: 50 })).toEqual(price);
+  },
+);

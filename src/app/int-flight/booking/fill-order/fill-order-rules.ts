@@ -19,6 +19,18 @@ export const serviceFeeOfOne = (fee: number, offers: readonly Pick<IntFlightOffe
 export const totalOf = ({ ticketFee, taxFee }: IntFlightPrice, serviceFee: number, count: number): number =>
   (centsOf(sumOfYuan(ticketFee, taxFee, serviceFee)) * count) / 100;
 
+/**
+ * Returns the price in a response of the gateway. Undefined if it has no fare, because the price is then
+ * unknown. If only the tax is missing, the one that the page shows stays: without it, the total would fall.
+ */
+export const priceIn = (
+  answer: { adultPrice?: Partial<IntFlightPrice> } | null,
+  shown: IntFlightPrice,
+): IntFlightPrice | undefined => {
+  const { ticketFee, taxFee } = answer?.adultPrice ?? {};
+  return ticketFee ? { ticketFee, taxFee: taxFee || shown.taxFee } : undefined;
+};
+
 /** How much the price for one adult has risen; negative if it has fallen. */
 export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
   sumOfYuan(now.ticketFee, now.taxFee, -shown.ticketFee, -shown.taxFee);

@@ -41,6 +41,7 @@ import {
 import { CommonFlightPlaceOrderService } from './common-flight-place-order.service';
 import {
   type ChosenOffer,
+  priceIn,
   priceOfOne,
   riseOf,
   serviceFeeOfOne,
@@ -245,9 +246,8 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    // A fare of 0 means that the gateway doesn't know the price. If `latestPrice` is undefined, `isDearer`
-    // doesn't change the price on the page.
-    this.latestPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
+    // If the price is unknown, `isDearer` doesn't change the one on the page.
+    this.latestPrice = priceIn(answer, this.totalTicketPriceOfOne());
     return this.isDearer();
   }
 
