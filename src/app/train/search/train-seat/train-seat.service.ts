@@ -4,6 +4,7 @@ import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { unshownErrorText } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
@@ -131,6 +132,7 @@ export class TrainSeatService {
     this.running = isSilent ? 'silently' : 'for the user';
     const isPageActive = this.watchPage();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
+    let reason = '该车次暂时无法购买，请重新选择';
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
         isSilent ? search$ : this.loading.cover('正在查询...', search$, backAllowed),
@@ -142,14 +144,17 @@ export class TrainSeatService {
       }
     } catch (error) {
       this.logger.warn('enter', error);
-      if (isSilent && !isNoTrainFound(error)) return;
+      if (!isNoTrainFound(error)) {
+        if (isSilent) return;
+        reason = unshownErrorText(error as Error);
+      }
     } finally {
       this.running = undefined;
     }
     // The login for 12306 may be open: the booking then finds out whether the train still has seats.
     if (!isPageActive() || this.isBooking) return;
     await this.router.navigateBack('train-list', '', true);
-    if (isSilent) void this.toast.showToast('该车次暂时无法购买，请重新选择');
+    if (reason) void this.toast.showToast(reason);
   }
 
   getInterfaceSwitch(): void {
