@@ -120,8 +120,8 @@ export class TrainSeatService {
 
   /**
    * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
-   * back to the train list, which searches again. If the request fails, also goes back. Within `loadSilently`,
-   * the tickets stay visible until the response arrives, and if the request fails.
+   * back to the train list, which searches again. If the request fails, the tickets stay visible, unless the gateway
+   * has refused an order for them: then it also goes back.
    */
   async searchAgain(): Promise<void> {
     const context = this.searchContext();
@@ -133,6 +133,7 @@ export class TrainSeatService {
     const isPageActive = this.watchPage();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
     let reason = '该车次暂时无法购买，请重新选择';
+    let canStay = false;
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
         isSilent ? search$ : this.loading.cover('正在查询...', search$, backAllowed),
@@ -147,13 +148,14 @@ export class TrainSeatService {
       if (!isNoTrainFound(error)) {
         if (isSilent) return;
         reason = unshownErrorText(error as Error);
+        canStay = !this.orders.isRefused(context.queryId);
       }
     } finally {
       this.running = undefined;
     }
     // The login for 12306 may be open: the booking then finds out whether the train still has seats.
     if (!isPageActive() || this.isBooking) return;
-    await this.router.navigateBack('train-list', '', true);
+    if (!canStay) await this.router.navigateBack('train-list', '', true);
     if (reason) void this.toast.showToast(reason);
   }
 
@@ -218,7 +220,7 @@ export class TrainSeatService {
   private async findTicketAgain({ seatType, price }: TrainTicket): Promise<TrainTicket | undefined> {
     const isPageActive = this.watchPage();
     await this.searchAgain();
-    // If the search fails or no longer finds the train, the train list opens.
+    // If the search has failed, the next tap repeats it. If it no longer finds the train, the train list opens.
     if (!isPageActive() || isResultOld(this.loadedAt())) return undefined;
     const found = this.tickets().find(ticket => ticket.seatType === seatType);
     if (found?.price === price && found.seats > 0) return found;
