@@ -140,6 +140,23 @@ it("reloads all its orders silently after an order's page has shown another stat
   expect(orders.rows()).toHaveLength(6);
 });
 
+it('shows that it loads, not that there are no trips, after the first trip was booked on another page', async () => {
+  const trips = new Subject<OrderListResult>();
+  const answers: Observable<OrderListResult>[] = [of({ orders: [], hasNext: false }), trips];
+  const { fixture, text } = await open(
+    'any',
+    defer(() => answers.shift()!),
+  );
+  expect(text()).toContain('无行程安排');
+  TestBed.inject(RefreshService).refresh();
+  fixture.componentInstance.ionViewWillEnter();
+  await fixture.whenStable();
+  expect(text()).not.toContain('无行程安排');
+  trips.error(new AppError(ErrorType.http, ErrorCode.offline, ''));
+  await fixture.whenStable();
+  expect(text()).toContain('请检查网络');
+});
+
 it('after an identity switch, removes the old trips and ignores a late response', async () => {
   const answer = new Subject<OrderListResult>();
   const { fixture, sessionChange$, tabs, queries, text } = await open('any', answer);

@@ -76,7 +76,8 @@ export class RouteListPageComponent {
   }
 
   ionViewWillEnter(): void {
-    if (this.isOutdated) loadSilently(() => this.orders.refresh());
+    // The user waits for the response, unless the page still shows the old trips.
+    if (this.isOutdated) loadSilently(() => this.orders.refresh(), this.orders.status() === 'rows');
     else this.orders.search();
     this.isOutdated = false;
   }

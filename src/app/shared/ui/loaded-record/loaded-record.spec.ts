@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
+import { NEVER, Subject, of, throwError } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
@@ -50,6 +50,22 @@ it('keeps the record when a later request fails', () => {
   record.load();
   answers[2].error(new Error('offline'));
   expect([record.status(), record.value()]).toEqual(['shown', 'order']);
+});
+
+it('an empty list that loads again is replaced by the loading sign, and by the error if that fails', () => {
+  const answers = [of([]), throwError(() => new Error('offline'))];
+  const list = TestBed.runInInjectionContext(
+    () => new LoadedRecord<string[]>(() => answers.shift() ?? NEVER),
+  );
+  list.load();
+  expect(list.status()).toBe('shown');
+  list.load();
+  expect(list.status()).toBe('failed');
+  list.show([]);
+  loadSilently(() => list.load());
+  expect(list.status()).toBe('shown');
+  list.load();
+  expect(list.status()).toBe('loading');
 });
 
 it('shows a refusal in a toast while the old record stays, otherwise the page shows it in its place', () => {

@@ -75,6 +75,9 @@ export class LoadedRecord<T> {
     if (!isSilent) {
       this.failure.set(undefined);
       this.isFinished.set(false);
+      // An old list without rows would say that there are none, although the user may have just added the first.
+      const old = this.shown();
+      if (Array.isArray(old) && !old.length) this.shown.set(undefined);
     }
     this.running.set(isSilent ? 'silently' : 'for the user');
     this.request = loadSilently(() => this.send(isSilent), isSilent);

@@ -4,6 +4,7 @@ import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { unshownErrorText } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
@@ -119,8 +120,8 @@ export class TrainSeatService {
 
   /**
    * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
-   * back to the train list, which searches again. If the request fails, also goes back. Within `loadSilently`,
-   * the tickets stay visible until the response arrives, and if the request fails.
+   * back to the train list, which searches again. If the request fails, the tickets stay visible, unless the gateway
+   * has refused an order for them: then it also goes back.
    */
   async searchAgain(): Promise<void> {
     const context = this.searchContext();
@@ -131,6 +132,8 @@ export class TrainSeatService {
     this.running = isSilent ? 'silently' : 'for the user';
     const isPageActive = this.watchPage();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
+    let reason = '该车次暂时无法购买，请重新选择';
+    let canStay = false;
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
         isSilent ? search$ : this.loading.cover('正在查询...', search$, backAllowed),
@@ -142,14 +145,18 @@ export class TrainSeatService {
       }
     } catch (error) {
       this.logger.warn('enter', error);
-      if (isSilent && !isNoTrainFound(error)) return;
+      if (!isNoTrainFound(error)) {
+        if (isSilent) return;
+        reason = unshownErrorText(error as Error);
+        canStay = !this.orders.isRefused(context.queryId);
+      }
     } finally {
       this.running = undefined;
     }
     // The login for 12306 may be open: the booking then finds out whether the train still has seats.
     if (!isPageActive() || this.isBooking) return;
-    await this.router.navigateBack('train-list', '', true);
-    if (isSilent) void this.toast.showToast('该车次暂时无法购买，请重新选择');
+    if (!canStay) await this.router.navigateBack('train-list', '', true);
+    if (reason) void this.toast.showToast(reason);
   }
 
   getInterfaceSwitch(): void {
@@ -213,7 +220,7 @@ export class TrainSeatService {
   private async findTicketAgain({ seatType, price }: TrainTicket): Promise<TrainTicket | undefined> {
     const isPageActive = this.watchPage();
     await this.searchAgain();
-    // If the search fails or no longer finds the train, the train list opens.
+    // If the search has failed, the next tap repeats it. If it no longer finds the train, the train list opens.
     if (!isPageActive() || isResultOld(this.loadedAt())) return undefined;
     const found = this.tickets().find(ticket => ticket.seatType === seatType);
     if (found?.price === price && found.seats > 0) return found;
