@@ -17,6 +17,8 @@ async function centreOf(target: Locator): Promise<Point> {
  * moves fast, the browser ignores the next tap.
  */
 async function slide(page: Page, from: Locator, to: Locator): Promise<void> {
+  // Wait until the window has stopped moving: the finger would start beside the element.
+  await from.tap({ trial: true });
   const [start, end] = [await centreOf(from), await centreOf(to)];
   const way = [0.2, 0.4, 0.6, 0.8, 1, 1, 1, 1, 1, 1, 1].map(
     part => [start[0] + part * (end[0] - start[0]), start[1] + part * (end[1] - start[1])] as const,
