@@ -214,17 +214,24 @@ it('a repeated request that fails again opens one window', async () => {
   expect(shown()).toHaveLength(1);
 });
 
-it('with skipErrorPopup a lost response opens no window, but wrong parameters do', async () => {
-  for (const code of [99, 98]) {
-    TestBed.inject(HttpClient)
-      .post('/front/v1/x', {}, { context: skipErrorPopup().context })
-      .subscribe({ error: () => undefined });
-    await vi.advanceTimersByTimeAsync(600);
-    envelope(code, String(code))(gateway.expectOne(() => true));
-    await vi.advanceTimersByTimeAsync(600);
-  }
-  expect(shown()).toMatchObject([{ code: 98 }]);
-});
+it.each([
+  ['lost', [98, 80]],
+  ['refused', [99, 98]],
+  ['all', []],
+] as const)(
+  'skipErrorPopup for "%s" leaves these codes to the error popup: %j',
+  async (skipped, expected) => {
+    for (const code of [99, 98, 80]) {
+      TestBed.inject(HttpClient)
+        .post('/front/v1/x', {}, { context: skipErrorPopup(skipped).context })
+        .subscribe({ error: () => undefined });
+      await vi.advanceTimersByTimeAsync(600);
+      envelope(code, String(code))(gateway.expectOne(() => true));
+      await vi.advanceTimersByTimeAsync(600);
+    }
+    expect(shown().map(({ code }) => code)).toEqual(expected);
+  },
+);
 
 it('silent requests are repeated if they get lost, and show no failure, also those that follow them', async () => {
   const client = TestBed.inject(HttpClient);

@@ -3,9 +3,9 @@ import type { RequestOptions } from './api-http-client';
 
 /**
  * Failures of a request that open no error popup, because the page that sent the request shows them. "lost":
- * only those after which the gateway may have processed the request. "all": every failure.
+ * only those after which the gateway may have processed the request. "refused": only refusals. "all": every failure.
  */
-export type SkippedErrors = 'lost' | 'all';
+export type SkippedErrors = 'lost' | 'refused' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);
 

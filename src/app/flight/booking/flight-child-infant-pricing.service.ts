@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, catchError, forkJoin, map, throwError } from 'rxjs';
 import { endpoint } from '@app/core/http/endpoint';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import type { BunkPrice, FlightBunkKey } from '../shared/flight-records';
 
 export interface ChildInfantFares {
@@ -29,10 +30,12 @@ export class FlightChildInfantPricingService {
     trips: readonly FlightBunkKey[],
     type: ChildInfantFares['type'],
   ): Observable<ChildInfantFares> {
+    // After a refusal, the booking form says that the flight has no tickets for children or infants.
+    const options = [undefined, skipErrorPopup('refused')] as const;
     const price = (trip: FlightBunkKey): Observable<BunkPrice | undefined> =>
       type === 'Child'
-        ? this.pricingForChild(trip).pipe(map(answer => soldFare(answer?.childPrice)))
-        : this.pricingForInfant(trip).pipe(map(answer => soldFare(answer?.infantPrice)));
+        ? this.pricingForChild(trip, ...options).pipe(map(answer => soldFare(answer?.childPrice)))
+        : this.pricingForInfant(trip, ...options).pipe(map(answer => soldFare(answer?.infantPrice)));
     return forkJoin(trips.map(price)).pipe(
       map(list => {
         if (!list.every(fare => !!fare)) throw new Error(`no ${type} fare for one of the trips`);

@@ -16,7 +16,7 @@ import { PopWindowService } from '../../feedback/pop-window.service';
 import { errorReport } from '../../reporting/error-report';
 import { AuthService } from '../../session/auth.service';
 import { StorageService } from '../../session/storage.service';
-import { AppError, ErrorType, isExpiredLogin, mayHaveSucceeded } from '../app-error';
+import { AppError, ErrorType, isExpiredLogin, isRefusal, mayHaveSucceeded } from '../app-error';
 import { beforeExpiry, expiryHandledByCaller, errorPopupSkipped } from '../skip-error-popup';
 import { sessionHeaders } from './auth-header.interceptor';
 import { isSilentRequest } from './silent-load.interceptor';
@@ -82,7 +82,10 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
     if (isExpiredLogin(error) && request.context.get(expiryHandledByCaller)) return;
     const ownWords = request.context.get(errorPopupSkipped);
-    const isExplained = ownWords === 'all' || (ownWords === 'lost' && mayHaveSucceeded(error));
+    const isExplained =
+      ownWords === 'all' ||
+      (ownWords === 'lost' && mayHaveSucceeded(error)) ||
+      (ownWords === 'refused' && isRefusal(error));
     const skipsPopup = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);
     if (!isExpiredLogin(error)) {

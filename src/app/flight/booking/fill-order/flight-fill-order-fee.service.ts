@@ -15,6 +15,7 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { AppError, isRefusal } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
@@ -158,7 +159,11 @@ export class FlightFillOrderFeeService {
     return forkJoin(
       trips.map(({ bunk }) =>
         this.config
-          .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
+          .getFlightServiceFee(
+            { flightPriceSource: bunk.priceSource, operateCategory: 'Booking' },
+            undefined,
+            skipErrorPopup('refused'),
+          )
           .pipe(asServiceFee()),
       ),
     );
