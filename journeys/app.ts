@@ -255,9 +255,12 @@ export async function hold(page: Page, address: string): Promise<Route[]> {
   return held;
 }
 
-/** Opens a page whose code isn't loaded yet. The returned function lets the code load. */
+/**
+ * Opens a page whose code isn't loaded yet. The returned function lets the code load. The pattern leaves out the
+ * map's script, which the app loads a few seconds after its start.
+ */
 export async function setOff(page: Page, address: string): Promise<() => Promise<void>> {
-  const parts = await hold(page, '**/*.js');
+  const parts = await hold(page, '**/chunk-*.js');
   await moveTo(page, address);
   await expect.poll(() => parts.length, { message: 'parts of the next page' }).toBe(1);
   return () => parts[0].continue();

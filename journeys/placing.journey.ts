@@ -109,7 +109,7 @@ async function stepBackMeanwhile(page: Page, parts: readonly Route[]): Promise<v
 async function holdAfterPayment(page: Page): Promise<Route[]> {
   const parts: Route[] = [];
   await page.route(/\/(preBill|orderPrebilling)/, async route => {
-    await page.route('**/*.js', part => (parts.length ? part.fallback() : void parts.push(part)));
+    await page.route('**/chunk-*.js', part => (parts.length ? part.fallback() : void parts.push(part)));
     await route.continue();
   });
   return parts;
@@ -139,7 +139,7 @@ for (const [name, open] of Object.entries(products)) {
     for (const goBack of Object.values(waysBack)) await goBack(page);
     await isAt(page, address);
     if (hasPayPage.test(name)) {
-      const parts = await hold(page, '**/*.js');
+      const parts = await hold(page, '**/chunk-*.js');
       await answer();
       await stepBackMeanwhile(page, parts);
     } else await answer();

@@ -90,7 +90,8 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   await button(page, /^支付$/).click();
   await isAt(page, /\/pay/);
   troubles.expect('ERR_FAILED');
-  await page.route('**/*.js', part => part.abort(), { times: 1 });
+  // The pattern leaves out the map's script, which the app loads a few seconds after its start.
+  await page.route('**/chunk-*.js', part => part.abort(), { times: 1 });
   await button(page, '费用明细').click();
   // The JavaScript file for the fee details couldn't be loaded, so the app offers to reload. The reload must
   // not ask whether the user wants to leave the order.

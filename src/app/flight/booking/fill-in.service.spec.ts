@@ -8,11 +8,13 @@ const lost = new AppError(ErrorType.http, 900, '网络异常');
 const refused = new AppError(ErrorType.business, 2, '订单不存在');
 const soldOut = new AppError(ErrorType.system, 80, '舱位已售完');
 
-function poll(answers: (number | string | undefined | AppError)[]) {
+function poll(answers: (number | string | undefined | null | AppError)[]) {
   vi.useFakeTimers();
   const queryBookingResult = vi.fn(() => {
     const answer = answers.length > 1 ? answers.shift()! : answers[0];
-    return answer instanceof AppError ? throwError(() => answer) : of({ status: answer });
+    return answer instanceof AppError
+      ? throwError(() => answer)
+      : of(answer === null ? null : { status: answer });
   });
   TestBed.configureTestingModule({
     providers: [{ provide: FlightBookingHttpService, useValue: { queryBookingResult } }],
@@ -29,6 +31,9 @@ it.each([
   [[0], { status: 0, orderId: '77' }, 1],
   // A missing status means 0, because many servers leave out 0.
   [[1, undefined], { status: 0, orderId: '77' }, 2],
+  // A response without any data (null) is no result yet.
+  [[null, null, 0], { status: 0, orderId: '77' }, 3],
+  [[null], { status: 1, orderId: '77' }, 61],
   [['1', '0'], { status: 0, orderId: '77' }, 2],
   [[1, 1, 2], { status: 2, orderId: '77' }, 3],
   [[1, lost, lost, 1, 0], { status: 0, orderId: '77' }, 5],

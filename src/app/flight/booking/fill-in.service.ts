@@ -35,13 +35,16 @@ export class FillInService {
     return defer(() => {
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, skipErrorPopup())).pipe(
+        map(answer => {
+          if (!answer) throw new Error('The gateway has no booking result yet.');
+          // Many servers leave out 0, so a missing status means "Success". The pay page checks whether the order
+          // can be paid.
+          return {
+            ...answer,
+            status: Number(answer.status ?? FlightBookingStatus.Success) as FlightBookingStatus,
+          };
+        }),
         tap(() => (silentSince = undefined)),
-        // Many servers leave out 0, so a missing status means "Success". The pay page checks whether the order
-        // can be paid.
-        map(answer => ({
-          ...answer,
-          status: Number(answer?.status ?? FlightBookingStatus.Success) as FlightBookingStatus,
-        })),
         catchError((error: unknown) => {
           this.mark(error, 'pollingQueryBookingResult');
           if (!mayHaveSucceeded(error)) return throwError(() => error);

@@ -8,10 +8,11 @@ import { FlightPrepayValidationService, type PriceCheckResult } from './flight-p
 
 afterEach(() => void vi.useRealTimers());
 
-it.each<[{ status?: number | string; prepayValidateResult?: string }[], PriceCheckResult]>([
+it.each<[({ status?: number | string; prepayValidateResult?: string } | null)[], PriceCheckResult]>([
   [[{ status: 1 }, { status: 1 }, { status: 0 }], { is: 'confirmed' }],
   [[{ status: 1 }, {}], { is: 'confirmed' }],
-  [[{ status: '1' as never }, { status: '0' as never }], { is: 'confirmed' }],
+  // A response without any data is no result yet, so the fare isn't confirmed.
+  [Array(40).fill(null), { is: 'unknown', message: '超时请重试' }],
   [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [[{ status: 2 }], { is: 'gone', message: '' }],
   [[{ status: '1' }, { status: '0' }], { is: 'confirmed' }],

@@ -88,8 +88,8 @@ export class FlightPrepayValidationService {
     // The arguments of both requests of the fare check. The pay page itself shows why they have failed.
     const args = [orderId, undefined, undefined, skipErrorPopup('all')] as const;
     const query = this.http.queryPrepayValidateResult(...args).pipe(
-      // The gateway may send the status as text, or leave out 0.
-      map(answer => ({ ...answer, status: Number(answer?.status ?? confirmed) })),
+      // The gateway may send the status as text, or leave out 0. Without any data, there is no result yet.
+      map(answer => ({ ...answer, status: Number(answer ? (answer.status ?? confirmed) : running) })),
       delay(2000),
       retryIf(({ status }) => status === running),
       map(priceCheckResultOf),

@@ -50,8 +50,8 @@ export class TrainPayOrderPage {
   });
 
   protected readonly amount = computed(() => {
-    const amount = this.payment.order()?.paymentAmount ?? 0;
-    return Number(amount) < 0 ? `退 ${yuanText(-Number(amount))}` : yuanText(amount);
+    const amount = this.payment.amount();
+    return amount < 0 ? `退 ${yuanText(-amount)}` : yuanText(amount);
   });
 
   ionViewWillEnter(): void {

@@ -127,6 +127,21 @@ it.each([0, '', undefined])(
   },
 );
 
+it('a change without an amount is paid if its tickets cost something', async () => {
+  const tickets = [30, 50.5].map(paymentAmount => ({
+    ticketFee: { ticketFee: 0, paymentAmount },
+    operation: { canBePaid: true },
+  }));
+  const { payment, showPayModal, confirmChange } = await setUp({
+    ...free,
+    paymentAmount: undefined,
+    passengers: tickets as TrainOrder['passengers'],
+  });
+  await payment.pay();
+  expect(showPayModal.mock.lastCall?.[0]).toMatchObject({ payMode: 'Personally', price: '80.5' });
+  expect(confirmChange).not.toHaveBeenCalled();
+});
+
 it('an order without a payment mode is paid on credit', async () => {
   const { payment, showPayModal } = await setUp({ payMode: undefined });
   await payment.pay();

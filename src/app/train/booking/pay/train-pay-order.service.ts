@@ -24,6 +24,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { type OrderPayResult, OrderPayment } from '@app/payment/order-payment';
 import { isSettled } from '@app/payment/pay-result';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
+import { sumOfYuan } from '@app/shared/format/money';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -35,8 +36,15 @@ import {
 } from '../success/train-outcome';
 import { TrainPagesService } from '../../orders/train-pages.service';
 
-const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
-  orderFlag === OrderFlag.change && Number(paymentAmount ?? 0) <= 0;
+/**
+ * The amount to pay. The gateway may leave it out if it is 0. The amounts of the tickets show whether it really
+ * is: a change that costs something must not be confirmed as a free one.
+ */
+const amountOf = ({ paymentAmount, passengers = [] }: Partial<TrainOrder>): number =>
+  Number(paymentAmount ?? sumOfYuan(...passengers.map(({ ticketFee }) => ticketFee?.paymentAmount)));
+
+const isFree = (order: Partial<TrainOrder>): boolean =>
+  order.orderFlag === OrderFlag.change && amountOf(order) <= 0;
 
 /**
  * Whether the gateway allows the payment. The time to pay isn't enough: after a payment on credit, the order
@@ -76,6 +84,7 @@ export class TrainPayOrderService {
     this.pageLeave.leaveWithoutConfirm(way, skipReloadOffer),
   );
 
+  readonly amount = computed(() => amountOf(this.order() ?? {}));
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
   /** True for a ticket change that costs nothing, because the new tickets aren't dearer. */
   readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
@@ -163,10 +172,9 @@ export class TrainPayOrderService {
   }
 
   private async payOrder(): Promise<void> {
-    const { payMode, paymentAmount } = this.order()!;
     const result = await this.payment.pay({
-      payMode,
-      price: paymentAmount ? String(paymentAmount) : '',
+      payMode: this.order()!.payMode,
+      price: String(this.amount() || ''),
       orderId: this.orderId,
       bizType: 'Train',
     });
