@@ -1,5 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import type { Row } from '../moving-rows/moving-rows.directive';
 import { ResultRowsComponent } from './result-rows.component';
 
 @Component({
@@ -9,7 +10,16 @@ import { ResultRowsComponent } from './result-rows.component';
   `,
 })
 class TrainsPage {
-  readonly trains = signal(['G1', 'G2', 'G3', 'G4', 'G5', 'G6']);
+  readonly trains = signal<Row[]>(['G1', 'G2', 'G3', 'G4', 'G5', 'G6']);
+}
+
+async function openScrolled(trains?: Row[]) {
+  const fixture = TestBed.createComponent(TrainsPage);
+  if (trains) fixture.componentInstance.trains.set(trains);
+  await fixture.whenStable();
+  const scroller: HTMLElement = fixture.nativeElement.querySelector('.ion-content-scroll-host');
+  scroller.scrollTop = 330;
+  return { fixture, scroller };
 }
 
 it.each([
@@ -20,11 +30,18 @@ it.each([
   ['the same trains have loaded again', ['G1', 'G2', 'G3', 'G4', 'G5', 'G6'], 330],
   ['all trains are others', ['D1', 'D2', 'D3', 'D4', 'D5', 'D6'], 330],
 ])('a list scrolled by 330 px: if %s, it shows %j from %d px', async (_name, trains, expected) => {
-  const fixture = TestBed.createComponent(TrainsPage);
-  await fixture.whenStable();
-  const scroller: HTMLElement = fixture.nativeElement.querySelector('.ion-content-scroll-host');
-  scroller.scrollTop = 330;
+  const { fixture, scroller } = await openScrolled();
   fixture.componentInstance.trains.set(trains);
   await fixture.whenStable();
   expect(scroller.scrollTop).toBe(expected);
+});
+
+it('a list keeps its place if it contains a train twice, to two stations of the same city', async () => {
+  const trains = ['AOH', 'SNH', 'SHH'].flatMap(toStationCode =>
+    ['G1', 'G3'].map(trainNo => ({ trainNo, fromStationCode: 'VNP', toStationCode })),
+  );
+  const { fixture, scroller } = await openScrolled(trains);
+  fixture.componentInstance.trains.set([...trains]);
+  await fixture.whenStable();
+  expect(scroller.scrollTop).toBe(330);
 });
