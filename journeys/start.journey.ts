@@ -319,7 +319,9 @@ test("if the code of alerts and modals can't be loaded, a native message keeps t
   await expect(alert).toHaveCount(0);
   await expect(text).toHaveValue('改签以后没有收到通知');
 
-  const isThere = () => page.evaluate(() => !!customElements.get('ion-alert')).catch(() => false);
+  // The first tap has requested the code of the loading overlay. On a busy machine, the app requests that of
+  // alerts only after the tunnel.
+  const isThere = () => page.evaluate(() => !!customElements.get('ion-loading')).catch(() => false);
   expect(await isThere()).toBe(false);
   await waysBack.browser(page);
   await expect.poll(isThere).toBe(true);

@@ -69,3 +69,16 @@ it.each([
     expect(shown).toEqual([...expected, false]);
   },
 );
+
+it('if the policy is still unknown when the tab bar hides, the bar returns without a free place', async () => {
+  const { loginUserInfo, policy, isBarHidden, shown } = setUp();
+  loginUserInfo.next({ id: 'new' });
+  await pass(5000);
+  isBarHidden.next(true);
+  expect(shown).toEqual([undefined, 'late', false]);
+  isBarHidden.next(false);
+  policy.next(true);
+  expect(shown).toEqual([undefined, 'late', false]);
+  isBarHidden.next(true);
+  expect(shown).toEqual([undefined, 'late', false, true]);
+});

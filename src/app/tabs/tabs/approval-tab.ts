@@ -21,7 +21,7 @@ const longestWait = 2000;
 
 /**
  * Whether the tab bar shows the approval tab. "late" if the app doesn't know it after `longestWait`: the other tabs
- * then appear, and the place of the approval tab stays free.
+ * then appear, and the place of the approval tab stays free until the tab bar hides.
  */
 export type ApprovalTab = boolean | 'late';
 
@@ -40,9 +40,10 @@ export function injectApprovalTab(): Observable<ApprovalTab | undefined> {
     const loaded$ = policy
       .knownApprovalTab()
       .pipe(tap(hasTab => void storage.saveValue(approvalTabKey, { id, hasTab })));
-    const loadedAfter = (first: ApprovalTab) => loaded$.pipe(startWith(first));
+    const loadedAfter = (...first: ApprovalTab[]) => loaded$.pipe(startWith(...first));
+    // The policy may never arrive: `false` after "late" removes the free place when the tab bar hides.
     return storedAnswer === undefined
-      ? loaded$.pipe(timeout({ first: longestWait, with: () => loadedAfter('late') }))
+      ? loaded$.pipe(timeout({ first: longestWait, with: () => loadedAfter('late', false) }))
       : loadedAfter(storedAnswer);
   };
   const changesOf = (id: string): Observable<ApprovalTab | undefined> => {

@@ -2,9 +2,21 @@ import { Directive, ElementRef, afterRenderEffect, inject, input } from '@angula
 import { notifyAppearance } from '@app/core/feedback/early-taps';
 
 /** A record of a list, or its id. Colleagues have an `employeeId`, trains a `trainNo`, most others an `id`. */
-export type Row = string | { id?: string | null; employeeId?: string | null; trainNo?: string };
+export type Row =
+  | string
+  | {
+      id?: string | null;
+      employeeId?: string | null;
+      trainNo?: string;
+      fromStationCode?: string;
+      toStationCode?: string;
+    };
 
-export const idOf = (row: Row) => (typeof row === 'string' ? row : (row.id ?? row.employeeId ?? row.trainNo));
+export function idOf(row: Row): string {
+  if (typeof row === 'string') return row;
+  // A list contains a train several times if it stops at several stations of the city.
+  return row.id ?? row.employeeId ?? [row.trainNo, row.fromStationCode, row.toStationCode].join();
+}
 
 /** For this many milliseconds after a row has left its place, the list takes no taps. */
 const movedMs = 500;

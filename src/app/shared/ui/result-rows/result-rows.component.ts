@@ -22,6 +22,9 @@ import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
 import { MovingRowsDirective, type Row, idOf } from '../moving-rows/moving-rows.directive';
 
+/** About as many rows as a phone shows at once. */
+const rowsOnScreen = 6;
+
 /** A list of search results. The page puts a template for a row inside. Only visible rows are rendered. */
 @Component({
   selector: 'app-result-rows',
@@ -44,7 +47,7 @@ export class ResultRowsComponent<T extends Row> {
   readonly items = input.required<readonly T[]>();
   /**
    * The order and the filters that the user has chosen. If they change, the list scrolls to its top. If only
-   * the items change, because newer ones have loaded, the first visible row keeps its place.
+   * the items change, because newer ones have loaded, the visible rows keep their place.
    */
   readonly order = input.required<unknown>();
   /** The height of a row including the gap above it, in px. Must match the styles of the row. */
@@ -75,13 +78,16 @@ export class ResultRowsComponent<T extends Row> {
       const height = this.rowHeight();
       const first = Math.floor(scroller.scrollTop / height);
       const places = new Map(items.map((item, index) => [idOf(item), index]));
-      // Trains that have left are missing in the new result, so the next ones move up. If the first visible
-      // train has left, too, the next one comes to the top of the list.
-      const next = shown.findIndex((row, index) => index >= first && places.has(idOf(row)));
-      const index = next < 0 ? first : places.get(idOf(shown[next]))!;
-      const move = next > first ? index * height - scroller.scrollTop : (index - first) * height;
+      // Trains that have left are missing in the new result, so the next ones move up. The visible train that has
+      // moved least keeps its place: another one may now be at the end, since it can't be booked any more.
+      const [move = 0] = shown
+        .map((row, index) => (places.get(idOf(row)) ?? NaN) - index)
+        .slice(first)
+        .filter(rows => !isNaN(rows))
+        .slice(0, rowsOnScreen)
+        .sort((one, other) => Math.abs(one) - Math.abs(other));
       // On iPhones, setting the same position again would stop a list that still scrolls.
-      if (move) scroller.scrollTop += move;
+      if (move) scroller.scrollTop = Math.max(scroller.scrollTop + move * height, 0);
       shown = items;
     });
     effect(() => {
