@@ -58,6 +58,12 @@ describe('invitations', () => {
       entry => entry.invitationCode,
     );
 
+  const showAll = async () => {
+    Object.assign(TestBed.inject(Router), { url: '/tabs/tmc' });
+    TestBed.inject(InvitationService).showAllInvitations();
+    await new Promise(done => setTimeout(done));
+  };
+
   it('returns each invitation once, and removes the stored link', async () => {
     expect(await codes()).toEqual(['a', 'b', 'c']);
     expect(clearNativeItem).toHaveBeenCalledExactlyOnceWith('invite_token');
@@ -71,20 +77,19 @@ describe('invitations', () => {
     expect(vi.mocked(BusinessErrorHandler.handleError).mock.lastCall?.[0]).toBe(refusal);
   });
 
-  it('returns an answered invitation only if its link has opened the app', async () => {
+  it('the home tab shows an answered invitation only if its link has opened the app', async () => {
     http['fetchInvitation'] = () => of(invitation('a', 'Accepted'));
     http['getInvitationCodes'] = () => of(['a', 'b', 'd']);
     http['batchFetchInvitation'] = () =>
       of([invitation('a', 'Accepted'), invitation('b', 'Refused'), invitation('d')]);
     http['getPendingInvitations'] = () => of([]);
-    expect(await codes()).toEqual(['a', 'd']);
+    // After a sign-in without an identity, an answered invitation leads to the identity that it has brought.
+    expect(await codes()).toEqual(['a', 'b', 'd']);
+    link = 'a';
+    await showAll();
+    const shown = { invitations: [invitation('a', 'Accepted'), invitation('d')] };
+    expect(show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ componentProps: shown }));
   });
-
-  const showAll = async () => {
-    Object.assign(TestBed.inject(Router), { url: '/tabs/tmc' });
-    TestBed.inject(InvitationService).showAllInvitations();
-    await new Promise(done => setTimeout(done));
-  };
 
   it('the home tab removes the stored link when the window with its invitation has closed', async () => {
     show.mockImplementationOnce(async () => {

@@ -24,7 +24,7 @@ import { environment } from '../config/environment';
 import { getRoutePrefix, travelsForOrganisation } from '../constants';
 import { StorageKeys, inviteTokenKey } from '../constants/storage-keys';
 import { PopWindowService, missedWindow } from '../feedback/pop-window.service';
-import { type AppError, ErrorType, isBusinessError } from '../http/app-error';
+import { type AppError, ErrorType, isRefusal } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { loadSilently } from '../http/load-silently';
 import { getLogger } from '../logging/logger';
@@ -103,8 +103,12 @@ export class InvitationService {
     return segments.length === 2 && (prefix ? segments[1].startsWith(prefix) : /tmc|gp-sk/.test(segments[1]));
   }
 
+  /**
+   * The gateway may also return invitations that the user has answered. Such an invitation is shown only if its link
+   * has opened the app: the window would otherwise open at each visit of the home tab.
+   */
   showAllInvitations(): void {
-    this.showWhenKnown(this.collectInvitations());
+    this.showWhenKnown(this.collectInvitations(({ status }) => status === 'Pending'));
   }
 
   showAllPendingInvitations(): void {
@@ -149,13 +153,10 @@ export class InvitationService {
     }
   }
 
-  private collectInvitations(): Observable<Invitation[]> {
+  /** Returns the invitation whose link has opened the app, and those of the others that `isWanted`. */
+  private collectInvitations(isWanted = (_invitation: Invitation) => true): Observable<Invitation[]> {
     return forkJoin([this.checkInvitationCode(), this.getCodesAndInvitations(), this.pending()]).pipe(
-      // The gateway may also return invitations that the user has answered. Show such an invitation only if the
-      // user has opened its link.
-      map(([linked, ...lists]) =>
-        this.uniqueInvitations([...linked, ...lists.flat().filter(({ status }) => status === 'Pending')]),
-      ),
+      map(([linked, ...lists]) => this.uniqueInvitations([...linked, ...lists.flat().filter(isWanted)])),
     );
   }
 
@@ -226,7 +227,7 @@ export class InvitationService {
               .batchFetchInvitation({ invitationCodes })
               .pipe(
                 catchError((error: unknown) =>
-                  isBusinessError(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
+                  isRefusal(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
                 ),
               )
           : of([]),
@@ -241,7 +242,7 @@ export class InvitationService {
   private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
     const invitations = invitationCodes.map(invitationCode =>
       this.fetch(invitationCode).pipe(
-        catchError((error: unknown) => (isBusinessError(error) ? of([]) : throwError(() => error))),
+        catchError((error: unknown) => (isRefusal(error) ? of([]) : throwError(() => error))),
       ),
     );
     return forkJoin(invitations).pipe(map(found => found.flat()));

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, catchError, forkJoin, map, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { endpoint } from '@app/core/http/endpoint';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import type { BunkPrice, FlightBunkKey } from '../shared/flight-records';
 
 export interface ChildInfantFares {
@@ -30,15 +30,15 @@ export class FlightChildInfantPricingService {
     trips: readonly FlightBunkKey[],
     type: ChildInfantFares['type'],
   ): Observable<ChildInfantFares> {
-    // After a refusal, the booking form says that the flight has no tickets for children or infants.
-    const options = [undefined, skipErrorPopup('refused')] as const;
     const price = (trip: FlightBunkKey): Observable<BunkPrice | undefined> =>
       type === 'Child'
-        ? this.pricingForChild(trip, ...options).pipe(map(answer => soldFare(answer?.childPrice)))
-        : this.pricingForInfant(trip, ...options).pipe(map(answer => soldFare(answer?.infantPrice)));
+        ? this.pricingForChild(trip).pipe(map(answer => soldFare(answer?.childPrice)))
+        : this.pricingForInfant(trip).pipe(map(answer => soldFare(answer?.infantPrice)));
     return forkJoin(trips.map(price)).pipe(
       map(list => {
-        if (!list.every(fare => !!fare)) throw new Error(`no ${type} fare for one of the trips`);
+        // Counts as a refusal, so that each page shows or handles it as one.
+        if (!list.every(fare => !!fare))
+          throw new AppError(ErrorType.business, ErrorCode.empty, '该航班不支持儿童价预订');
         return { type, list };
       }),
       catchError(error => throwError(() => ({ error, type }))),
