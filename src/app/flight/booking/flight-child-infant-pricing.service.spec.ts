@@ -16,5 +16,9 @@ it.each([
     TestBed.inject(FlightChildInfantPricingService).getChildAndInfantPrice([trip], 'Child'),
   );
   if (isSold) expect(await fares).toEqual({ type: 'Child', list: [childPrice] });
-  else await expect(fares).rejects.toMatchObject({ type: 'Child' });
+  else
+    await expect(fares).rejects.toMatchObject({
+      type: 'Child',
+      error: { message: '该航班不支持儿童价预订' },
+    });
 });
