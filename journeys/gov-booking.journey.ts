@@ -222,8 +222,11 @@ test('a new traveller is saved once and can fly, although a response was lost an
   await tap(page, '确定');
   await page.getByRole('button', { name: '知道了' }).click();
   await tap(page, '确定');
-  await expect(page.getByText('身份核验未通过')).toBeVisible();
+  const refusal = page.getByText('身份核验未通过');
+  await expect(refusal).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
+  // While the window is open, "back" would only close it.
+  await expect(refusal).toHaveCount(0);
   await page.goBack();
   await expect(shortcut(page, '欧阳娜娜')).toHaveAttribute('aria-pressed', 'false');
 

@@ -116,6 +116,8 @@ test('a price on the map opens the rooms of its hotel, and the map takes over da
   gateway,
 }) => {
   await openList(page);
+  // The app loads the map script some time after its start.
+  await page.waitForFunction(() => 'BMap' in window);
   await button(page, '地图').click();
   const card = front(page).locator('app-map-hotel-info');
   await expect(card).toBeVisible();

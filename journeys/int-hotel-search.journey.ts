@@ -56,8 +56,9 @@ test("the lower price limit can be dragged from the page's edge, and expired dat
   await searchAbroad(page, { employee: 'emp-lin-haiyue' });
   await button(page, '价格钻级').click();
   const ends = front(page).getByRole('slider');
-  const end = await ends.last().boundingBox();
+  // `hover` waits until the page stands still, so look for the other end only then.
   await ends.first().hover();
+  const end = await ends.last().boundingBox();
   await page.mouse.down();
   await page.mouse.move(end!.x + end!.width, end!.y, { steps: 9 });
   await page.mouse.up();
