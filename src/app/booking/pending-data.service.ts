@@ -17,9 +17,10 @@ export interface PendingData {
   readonly loadMissing?: () => void;
   /**
    * The question that the user is asked if the data couldn't be loaded: whether to order without it.
-   * Undefined if the order can't be sent without the data.
+   * Undefined if the order can't be sent without the data. A function is called after the loading, for data of
+   * which only a part can be left out.
    */
-  readonly goOnWithout?: string;
+  readonly goOnWithout?: string | (() => string | undefined);
   /** The order request that the form would send now. If it changes during the wait, no order is sent. */
   readonly order?: () => unknown;
 }
@@ -47,8 +48,10 @@ export class PendingDataService {
       loadMissing?.();
       return this.loading.cover('正在查询价格...', this.whenLoaded(isLoading), backAllowed).pipe(
         switchMap(async () => {
-          if (!isKnown())
-            return !!goOnWithout && this.alert.confirm({ message: goOnWithout, okText: '继续' });
+          if (!isKnown()) {
+            const message = typeof goOnWithout === 'function' ? goOnWithout() : goOnWithout;
+            return !!message && this.alert.confirm({ message, okText: '继续' });
+          }
           const isSame = JSON.stringify(order?.()) === seen;
           if (!isSame) void this.toast.showToast('价格或内容有变化，尚未提交，请核对');
           return isSame;

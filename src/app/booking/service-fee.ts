@@ -1,21 +1,23 @@
-import { type Observable, type OperatorFunction, catchError, map, of, throwError } from 'rxjs';
+import { type Observable, catchError, defer, map, of, throwError } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { isRefusal } from '@app/core/http/app-error';
+import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-popup';
+
+/** Asked if the service fee can't be loaded: the pay page shows the fee, so the order can be sent without it. */
+export const orderWithoutServiceFee = '暂时无法查询系统使用费，是否继续提交订单？';
 
 /**
- * Turns the gateway's response into the service fee of a booking, in yuan. The gateway refuses the request if the
- * organisation pays no service fee, so the fee is 0 then. After any other error, the fee is unknown: the request
- * fails, and the booking form has to send it again.
+ * Loads the service fee of a booking, in yuan. The gateway refuses the request if the organisation pays no service
+ * fee, so the fee is 0 then, without an error popup. After any other error, the fee is unknown: the request fails,
+ * and the booking form has to send it again.
  *
- * `showRefusal` is called with a refusal, for forms that show its message.
+ * By default, no failure opens an error popup. Forms that can't be opened without the fee pass "refused".
  */
-export const asServiceFee =
-  (showRefusal?: (error: unknown) => void): OperatorFunction<number | string | null | undefined, number> =>
-  (answer$): Observable<number> =>
-    answer$.pipe(
-      map(fee => Number(fee) || 0),
-      catchError((error: unknown) => {
-        if (!isRefusal(error)) return throwError(() => error);
-        showRefusal?.(error);
-        return of(0);
-      }),
-    );
+export const loadServiceFee = (
+  send: (options: RequestOptions) => Observable<number | string | null | undefined>,
+  skippedErrors: SkippedErrors = 'all',
+): Observable<number> =>
+  defer(() => send(skipErrorPopup(skippedErrors))).pipe(
+    map(fee => Number(fee) || 0),
+    catchError((error: unknown) => (isRefusal(error) ? of(0) : throwError(() => error))),
+  );

@@ -10,12 +10,11 @@ import {
   of,
   throwError,
 } from 'rxjs';
-import { asServiceFee } from '@app/booking/service-fee';
+import { loadServiceFee } from '@app/booking/service-fee';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { AppError, isRefusal } from '@app/core/http/app-error';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
@@ -158,13 +157,13 @@ export class FlightFillOrderFeeService {
   private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<number[]> {
     return forkJoin(
       trips.map(({ bunk }) =>
-        this.config
-          .getFlightServiceFee(
+        loadServiceFee(options =>
+          this.config.getFlightServiceFee(
             { flightPriceSource: bunk.priceSource, operateCategory: 'Booking' },
             undefined,
-            skipErrorPopup('refused'),
-          )
-          .pipe(asServiceFee()),
+            options,
+          ),
+        ),
       ),
     );
   }

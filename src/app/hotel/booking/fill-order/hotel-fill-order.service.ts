@@ -5,6 +5,7 @@ import {
   type BookedTrip,
   HotelLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
+import { loadServiceFee } from '@app/booking/service-fee';
 import { isExpiredLogin, unshownErrorText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -52,7 +53,7 @@ export class HotelFillOrderService {
 
   setup(stay: BookedTrip): void {
     forkJoin([
-      this.load('getSystemFee', this.fees.getBookingServiceFee(), fee => this.serviceFee.set(Number(fee))),
+      this.load('getSystemFee', this.getServiceFee(), fee => this.serviceFee.set(fee)),
       this.getCorpHotelPolicy(stay),
       this.load('getTrusteeFeeInfo', this.fees.getBookingTrusteeFee(), info => this.trusteeFeeInfo.set(info)),
     ])
@@ -67,6 +68,13 @@ export class HotelFillOrderService {
         catchError((error: Error) => of(failed(unshownErrorText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
+  }
+
+  private getServiceFee(): Observable<number> {
+    return loadServiceFee(
+      options => this.fees.getBookingServiceFee(undefined, undefined, options),
+      'refused',
+    );
   }
 
   private getCorpHotelPolicy(stay: BookedTrip): Observable<string | undefined> {

@@ -1,10 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { asServiceFee } from '@app/booking/service-fee';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
+import { loadServiceFee } from '@app/booking/service-fee';
 import { IntFlightPricingHttpService } from '../../int-flight-pricing-http.service';
-import { IntFlightServiceFeeService } from '../int-flight-service-fee.service';
+import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import type {
   IntFlightPricingRequest,
   IntFlightPricingResult,
@@ -14,9 +12,8 @@ import type {
 /** Loads the current price and the service fee of an international booking. */
 @Injectable() // provided by the route
 export class CommonFlightPlaceOrderService {
-  private readonly logger = getLogger('CommonFlightPlaceOrderService');
   private readonly prices = inject(IntFlightPricingHttpService);
-  private readonly fees = inject(IntFlightServiceFeeService);
+  private readonly orders = inject(IntFlightOrderQueryHttpService);
 
   /** Loads the price of the chosen flights for the number of passengers that the user searched for. */
   validatePriceBeforeInputing({
@@ -37,8 +34,6 @@ export class CommonFlightPlaceOrderService {
   }
 
   getServiceFee(): Observable<number> {
-    return this.fees
-      .queryServiceFee('Booking')
-      .pipe(asServiceFee(error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger)));
+    return loadServiceFee(options => this.orders.queryServiceFee('Booking', undefined, undefined, options));
   }
 }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, defer, forkJoin, map, switchMap, tap } from 'rxjs';
+import { loadServiceFee } from '@app/booking/service-fee';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -36,8 +37,8 @@ export class IntHotelFillOrderService {
 
   /** Emits the booking fee for one room and night. */
   getServiceFee(): Observable<number> {
-    return this.warned('getServiceFee', () => this.fees.getBookingServiceFee()).pipe(
-      map(fee => Number(fee) || 0),
+    return this.warned('getServiceFee', () =>
+      loadServiceFee(options => this.fees.getBookingServiceFee(undefined, undefined, options), 'refused'),
     );
   }
 

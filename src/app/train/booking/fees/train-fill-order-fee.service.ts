@@ -1,8 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { type Observable, defer, tap } from 'rxjs';
-import { asServiceFee } from '@app/booking/service-fee';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { getLogger } from '@app/core/logging/logger';
+import { loadServiceFee } from '@app/booking/service-fee';
 import type { TrainChangeFeeRequest, TrainOperationFeeInfo } from '../../booking-records';
 import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
 import { TrainTravelTypeService } from '../train-travel-type.service';
@@ -10,7 +8,6 @@ import { TrainTravelTypeService } from '../train-travel-type.service';
 /** Loads the service fee of a booking and the fees of a ticket change. */
 @Injectable() // provided by the route of the booking form
 export class TrainFillOrderFeeService {
-  private readonly logger = getLogger('TrainFillOrderFeeService');
   private readonly http = inject(TrainFeeQueryHttpService);
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly loadedFee = signal<number | undefined>(undefined);
@@ -20,8 +17,7 @@ export class TrainFillOrderFeeService {
   readonly changeFeeInfo = signal<TrainOperationFeeInfo | undefined>(undefined);
 
   queryBookingServiceFee(): Observable<number> {
-    return defer(() => this.http.getBookingServiceFee()).pipe(
-      asServiceFee(error => BusinessErrorHandler.handleError(error, 'queryBookingServiceFee', this.logger)),
+    return loadServiceFee(options => this.http.getBookingServiceFee(undefined, undefined, options)).pipe(
       tap(fee => this.loadedFee.set(fee)),
     );
   }
