@@ -1,7 +1,7 @@
 import type { Provider } from '@angular/core';
 import { fillOrderProvidersOf } from '../../booking/fill-order/fill-order.providers';
 import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
-import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+import { FlightOverrunCheckService } from './flight-overrun-check.service';
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
 import { TmcFillOrderVariant } from './tmc-fill-order-variant';
 import { TmcFillOrderChecks } from './tmc-fill-order-checks';
@@ -13,6 +13,6 @@ export const fillOrderProviders: Provider[] = [
     passengers: FlightFillOrderPassengerService,
     checks: TmcFillOrderChecks,
   }),
-  FlightFillOrderOverrunService,
+  FlightOverrunCheckService,
   { provide: OrganisationPassengers, useExisting: FlightFillOrderPassengerService },
 ];

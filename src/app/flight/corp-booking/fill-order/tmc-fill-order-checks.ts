@@ -13,7 +13,7 @@ import {
   BookingConflictService,
   type OrderSubmission,
 } from '../../booking/fill-order/booking-conflict.service';
-import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+import { FlightOverrunCheckService } from './flight-overrun-check.service';
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
 
 /**
@@ -25,7 +25,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   private readonly logger = getLogger('FlightFillOrderPage');
   private readonly order = inject(FlightFillOrderService);
   private readonly passengers = inject(FlightFillOrderPassengerService);
-  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly overrun = inject(FlightOverrunCheckService);
   private readonly conflicts = inject(BookingConflictService);
   private readonly refusals = inject(BookingRefusalService);
   private readonly router = inject(RouterService);

@@ -30,7 +30,7 @@ import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
 import { isTooEarly, seatsLeft } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import { FlightFillOrderOverrunService } from '../fill-order/flight-fill-order-overrun.service';
+import { FlightOverrunCheckService } from '../fill-order/flight-overrun-check.service';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
 import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, reasonsFor, requestWith } from './offers';
@@ -92,7 +92,7 @@ export class OverrunInfoPage {
   private readonly conflicts = inject(BookingConflictService);
   private readonly search = inject(FlightSearchHttpService);
   private readonly terms = inject(OfferTermsService);
-  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly overrun = inject(FlightOverrunCheckService);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);

@@ -8,7 +8,7 @@ export type OverrunCheckResult =
 
 /** Checks whether a business trip keeps the travel policy. */
 @Injectable()
-export class FlightFillOrderOverrunService {
+export class FlightOverrunCheckService {
   private readonly policy = inject(CorpFlightPolicyService);
 
   checkOverrun(query: FlightCheckRequest): Observable<OverrunCheckResult> {
