@@ -10,6 +10,13 @@ it.each<[string, number | undefined, string[], boolean, string | undefined]>([
   ['sends the order once the price has loaded', 20, ['林'], true, undefined],
   ['sends no order if the price fails to load', undefined, ['林'], false, undefined],
   [
+    'asks no question if the price fails to load and the content has changed',
+    undefined,
+    [],
+    false,
+    '价格或内容有变化，尚未提交，请核对',
+  ],
+  [
     'sends no order if its content has changed meanwhile',
     20,
     [],
@@ -30,6 +37,8 @@ it.each<[string, number | undefined, string[], boolean, string | undefined]>([
         isLoading,
         loadMissing: () => isLoading.set(true),
         order: () => order,
+        // Undefined as for a missing fare, or a question that this order must not reach.
+        goOnWithout: () => (people.length ? undefined : '是否继续'),
       }),
     );
     await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());

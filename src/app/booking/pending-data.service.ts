@@ -48,13 +48,13 @@ export class PendingDataService {
       loadMissing?.();
       return this.loading.cover('正在查询价格...', this.whenLoaded(isLoading), backAllowed).pipe(
         switchMap(async () => {
-          if (!isKnown()) {
-            const message = typeof goOnWithout === 'function' ? goOnWithout() : goOnWithout;
-            return !!message && this.alert.confirm({ message, okText: '继续' });
+          if (JSON.stringify(order?.()) !== seen) {
+            void this.toast.showToast('价格或内容有变化，尚未提交，请核对');
+            return false;
           }
-          const isSame = JSON.stringify(order?.()) === seen;
-          if (!isSame) void this.toast.showToast('价格或内容有变化，尚未提交，请核对');
-          return isSame;
+          if (isKnown()) return true;
+          const message = typeof goOnWithout === 'function' ? goOnWithout() : goOnWithout;
+          return !!message && this.alert.confirm({ message, okText: '继续' });
         }),
       );
     });

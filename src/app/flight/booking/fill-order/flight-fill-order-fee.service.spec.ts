@@ -2,7 +2,7 @@ import { Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightPassenger } from '../../shared/booking-records';
 import { FlightChildInfantPricingService } from '../flight-child-infant-pricing.service';
@@ -104,15 +104,30 @@ it('a service fee that the gateway refuses counts as 0', () => {
 });
 
 it.each([
-  ['a business error', refused],
-  ['code 80', new AppError(ErrorType.system, 80, '该舱位无法预订儿童票')],
-])('removes children when %s refuses their fare, and shows an alert', async (_name, error) => {
+  ['a lost service fee can be left out', lost, undefined, true],
+  ['a lost service fee can not be left out while the fare of a child is missing, too', lost, lost, false],
+  ['a missing fare of a child can not be left out', undefined, lost, false],
+])('%s', (_name, feeError, fareError, canOrder) => {
+  const { passengers, fees, getFlightServiceFee, getChildAndInfantPrice } = setup();
+  if (feeError) getFlightServiceFee.mockReturnValue(throwError(() => feeError));
+  if (fareError) getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: fareError })));
+  fees.setup([trip], true);
+  passengers.add('Adult', 'Child');
+  expect([fees.totalFee(), fees.isOnlyServiceFeeMissing()]).toEqual([undefined, canOrder]);
+});
+
+it.each([
+  ['a business error', refused, []],
+  ['code 80', new AppError(ErrorType.system, 80, '该舱位无法预订儿童票'), []],
+  ['a response without a fare', new AppError(ErrorType.business, ErrorCode.empty, ''), ['Child']],
+])('removes children after %s, and shows an alert', async (_name, error, unavailable) => {
   const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
   getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error, type: 'Child' })));
   fees.setup([trip], false);
   passengers.add('Adult', 'Child');
   expect(passengers.counts().childCount).toBe(0);
-  expect(fees.unavaliablePassengerTypes()).toEqual(['Child']);
+  // Only a cabin that has no fare for children stays closed to them.
+  expect(fees.unavaliablePassengerTypes()).toEqual(unavailable);
   await vi.waitFor(() =>
     expect(overlays.top('alert')?.options['message']).toBe('该航班不支持儿童价预订，请拨打客服电话400'),
   );
@@ -154,12 +169,14 @@ it('loads the fare of a child again when another flight replaces the chosen one'
 });
 
 it('quotes other trips for the same passengers, or fails if one of them can not fly', async () => {
-  const { passengers, fees, getChildAndInfantPrice } = setup();
+  const { passengers, fees, getFlightServiceFee, getChildAndInfantPrice } = setup();
   fees.setup([trip], true);
   passengers.add('Adult', 'Child');
   const cheap = { ...trip, bunk: { ...trip.bunk, adultPrice: { factBunkPrice: 300 } } };
   expect(await firstValueFrom(fees.quote([cheap]))).toBe(370 + 270);
   expect(fees.totalFee()).toBe(570 + 270);
+  getFlightServiceFee.mockReturnValueOnce(throwError(() => lost));
+  expect(await firstValueFrom(fees.quote([cheap]))).toBeUndefined();
   getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
   await expect(firstValueFrom(fees.quote([cheap]))).rejects.toBe(refused);
   expect(passengers.counts().childCount).toBe(1);

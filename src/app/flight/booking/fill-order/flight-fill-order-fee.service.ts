@@ -14,7 +14,7 @@ import { loadServiceFee } from '@app/booking/service-fee';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { AppError, isRefusal } from '@app/core/http/app-error';
+import { AppError, ErrorCode, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
@@ -81,11 +81,16 @@ export class FlightFillOrderFeeService {
   }));
   readonly details = computed(() => feeDetailsOf(this.fares(), this.serviceFees()));
   readonly isLoading = computed(() => this.insurance.isLoading() || !!this.runningRequests().length);
-  readonly totalFee = computed(() =>
-    this.insurance.isLoading() || !this.ownServiceFees() || isFareMissing(this.fares())
-      ? undefined
-      : totalFeeOf(this.fares(), this.insurance.insurancePrice(), this.serviceFees()),
+  private readonly areFaresKnown = computed(
+    () => !this.insurance.isLoading() && !isFareMissing(this.fares()),
   );
+  readonly totalFee = computed(() =>
+    this.areFaresKnown() && this.ownServiceFees()
+      ? totalFeeOf(this.fares(), this.insurance.insurancePrice(), this.serviceFees())
+      : undefined,
+  );
+  /** Whether the total lacks nothing but the service fee: the user can then order without knowing the fee. */
+  readonly isOnlyServiceFeeMissing = computed(() => this.areFaresKnown() && !this.ownServiceFees());
 
   constructor() {
     this.passengers.changed$.subscribe(() => this.loadMissing());
@@ -124,11 +129,11 @@ export class FlightFillOrderFeeService {
   }
 
   /**
-   * Emits the total price of `trips` for the chosen passengers. The app needs it when the user switches to a
-   * cheaper flight that the travel policy allows. Fails if `trips` have no fare for a child or infant among
-   * the passengers.
+   * Emits the total price of `trips` for the chosen passengers, or undefined if the service fee can't be
+   * loaded. The app needs the price when the user switches to a cheaper flight that the travel policy allows.
+   * Fails if `trips` have no fare for a child or infant among the passengers.
    */
-  quote(trips: readonly FlightRouteInfo[]): Observable<number> {
+  quote(trips: readonly FlightRouteInfo[]): Observable<number | undefined> {
     const { childCount, infantCount } = this.passengers.counts();
     const reduced = (kind: ReducedKind, count: number) =>
       count
@@ -140,9 +145,10 @@ export class FlightFillOrderFeeService {
     return forkJoin({
       child: reduced('Child', childCount),
       infant: reduced('Infant', infantCount),
-      serviceFees: this.queryServiceFee(trips),
+      serviceFees: this.queryServiceFee(trips).pipe(catchError(() => of(undefined))),
     }).pipe(
       map(({ child, infant, serviceFees }) => {
+        if (!serviceFees) return undefined;
         const fares = {
           ...faresOf(trips),
           ...this.passengers.counts(),
@@ -177,13 +183,17 @@ export class FlightFillOrderFeeService {
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
         if (isRefusal(error) && asksForSearch(error)) this.expiredSearch.set(error);
-        else if (!isTechnicalError(error)) void this.refuse(kind);
+        else if (!isTechnicalError(error)) {
+          // After any other refusal, the user can add the child again, and its fare is requested again.
+          const isNotSold = error instanceof AppError && error.code === ErrorCode.empty;
+          if (isNotSold) this.refusedKinds.update(kinds => [...kinds, kind]);
+          void this.removeKind(kind);
+        }
       },
     );
   }
 
-  private async refuse(kind: ReducedKind): Promise<void> {
-    this.refusedKinds.update(kinds => [...kinds, kind]);
+  private async removeKind(kind: ReducedKind): Promise<void> {
     this.passengers.removeUnSuportPassengers(kind);
     const number = await firstValueFrom(this.info.getServiceNumber());
     await this.alert.showAlertWithSingleButton({

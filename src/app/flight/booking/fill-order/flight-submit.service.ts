@@ -7,6 +7,7 @@ import { DistributionService } from '@app/people/addresses/distribution.service'
 import type { DeliveryRecord } from '@app/people/records';
 import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
+import { orderWithoutServiceFee } from '@app/booking/service-fee';
 import type { FlightBookingContact, FlightBookingRequest } from '../../shared/booking-records';
 import { bookingRoutesOf } from '../../shared/policy-violations';
 import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
@@ -136,7 +137,10 @@ export class FlightSubmitService {
     return !message;
   }
 
-  /** Waits for the total: an order without a price must not be sent. */
+  /**
+   * Waits for the total: an order without a price must not be sent. Only the service fee may be unknown, if the
+   * user agrees.
+   */
   private knowsTotal(form: FilledForm): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => this.fees.totalFee() !== undefined,
@@ -145,6 +149,7 @@ export class FlightSubmitService {
       // The order as the form would send it now. It may change while the prices load, for example if the app
       // adds the user as a passenger. Then it isn't sent, so that the user can check it first.
       order: () => this.prepareBookingRequest(form),
+      goOnWithout: () => (this.fees.isOnlyServiceFeeMissing() ? orderWithoutServiceFee : undefined),
     });
   }
 }

@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { type Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
+import { orderWithoutServiceFee } from '@app/booking/service-fee';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -102,7 +103,10 @@ export class OverrunInfoPage {
   protected readonly checks = signal(brokenOf(this.params.overrunInfo));
   protected readonly flightRoutes = signal(this.params.flightRoutes);
   protected readonly offers = signal(offersOf(this.checks(), this.params.flightRoutes.length));
-  /** The total for the current flights. It changes when the user switches to a cheaper flight. */
+  /**
+   * The total for the current flights. It changes when the user switches to a cheaper flight. Undefined if the
+   * service fee can't be loaded, and the user has agreed to order without knowing it.
+   */
   protected readonly total = signal(this.fees.totalFee());
   private readonly given = signal<OverrunReasonTexts>({});
 
@@ -172,6 +176,7 @@ export class OverrunInfoPage {
       const [total, checks] = await firstValueFrom(
         forkJoin([this.fees.quote(trips), this.checkPolicy(offers)]),
       );
+      if (total === undefined && !(await this.confirmUnknownTotal())) return;
       this.total.set(total);
       this.checks.set(checks);
       this.flightRoutes.set(trips);
@@ -183,6 +188,13 @@ export class OverrunInfoPage {
     } finally {
       await this.loading.dismiss();
     }
+  }
+
+  /** Asks only once: if there was no total before, the user has agreed to that in the booking form. */
+  private async confirmUnknownTotal(): Promise<boolean> {
+    if (this.total() === undefined) return true;
+    await this.loading.dismiss();
+    return this.alert.confirm({ message: orderWithoutServiceFee, okText: '继续' });
   }
 
   private async load({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
