@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, hold, isAt, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { expect, front, hold, isAt, letTimePass, loseAnswer, moveTo, openHome, test } from './app.ts';
 import {
   accept,
   addColleague,
@@ -241,6 +241,70 @@ test('the request for the booking result is repeated if its response was lost', 
   await isAt(page, /overrun\/pay$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
 });
+
+const openResults: Record<string, { code: number; message?: string; data?: object }> = {
+  'the query of the seats is refused': { code: 8, message: '该舱位已售完，请重新查询' },
+  'the seats stay open': { code: 0, data: { status: 1 } },
+};
+for (const [name, envelope] of Object.entries(openResults)) {
+  test(`if ${name}, the user gets to the order, and a second tap places no other one`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    if (envelope.code) troubles.expect(envelope.message!);
+    await fillOrder(page, gateway);
+    await gateway.next({ path: 'queryBookingResult', envelope, times: 99 });
+    await next(page).click();
+    await expect.poll(async () => (await gateway.calls('queryBookingResult')).length).toBeGreaterThan(0);
+    if (envelope.code) {
+      const alert = page.locator('ion-alert', { hasText: envelope.message });
+      await alert.getByRole('button', { name: '知道了' }).click();
+      await next(page).click();
+    } else await letTimePass(page, 1);
+    await isAt(page, /flight-detail\/\d+$/);
+    expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+  });
+}
+
+for (const isLostFromStart of [true, false]) {
+  const since = isLostFromStart ? 'from the start' : 'for the cheaper flight only';
+  test(`if the service fee can't be loaded ${since}, the user is asked once, and can order without it`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('status of 500');
+    const loseFee = () => gateway.next({ path: 'getFlightServiceFee', status: 500, times: 99 });
+    const question = page.locator('ion-alert', { hasText: '暂时无法查询系统使用费，是否继续提交订单？' });
+    const answer = (name: string) => question.getByRole('button', { name }).click();
+    if (isLostFromStart) await loseFee();
+    await openHome(page, employee);
+    await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], true);
+    await addColleague(page, '李振宇');
+    await accept(page);
+    await pay(page).click();
+    if (isLostFromStart) {
+      await answer('取消');
+      await expect(question).toHaveCount(0);
+      await pay(page).click();
+      await answer('继续');
+    }
+    await isAt(page, /overrun$/);
+    if (!isLostFromStart) await loseFee();
+    await front(page).getByRole('button', { name: '预订低价航班' }).click();
+    await page.getByRole('button', { name: '是', exact: true }).click();
+    if (!isLostFromStart) await answer('继续');
+    await expect(front(page).locator('app-passenger-overrun-info')).toContainText(
+      '已为您更换差标内最低价航班',
+    );
+    await expect(front(page).locator('ion-footer')).toContainText('￥---');
+    await next(page).click();
+    await isAt(page, /overrun\/pay$/);
+    const { paymentAmount } = await placedOrder(gateway, employee);
+    await expect(front(page).locator('ion-footer')).toContainText(String(paymentAmount));
+  });
+}
 
 test('a failed booking and a new travel type both search the flights again', async ({ page, gateway }) => {
   const searches = async () => (await gateway.calls('searchFlights')).length;

@@ -40,15 +40,12 @@ it.each([
   [[lost], { status: 1, orderId: '77' }, 61],
   [[1, refused], refused, 2],
   [[1, soldOut], soldOut, 2],
+  // Seats that stay "Booking" must not hold the user for longer than a minute.
+  [[1], { status: 1, orderId: '77' }, 61],
+  [[1, 1, lost, 1], { status: 1, orderId: '77' }, 61],
 ])('the responses %j give the result %o after %i queries', (answers, result, queries) => {
   const { outcome, queryBookingResult } = poll(answers);
   vi.advanceTimersByTime(120_000);
   expect(outcome).toEqual([result]);
   expect(queryBookingResult).toHaveBeenCalledTimes(queries);
-});
-
-it('keeps polling while the gateway is still booking the seats', () => {
-  const { outcome } = poll([1]);
-  vi.advanceTimersByTime(600_000);
-  expect(outcome).toEqual([]);
 });

@@ -8,11 +8,8 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
-/**
- * How long the app polls for the booking result while the gateway doesn't respond, in milliseconds. After
- * that, the order page opens.
- */
-const silenceMs = 60_000;
+/** How long the app polls for the booking result, in milliseconds. After that, the order page opens. */
+const longestWaitMs = 60_000;
 
 /** Sends flight orders, and polls until their seats are booked. */
 @Injectable({ providedIn: 'root' })
@@ -27,14 +24,16 @@ export class FillInService {
   }
 
   /**
-   * Polls until the gateway has booked or refused the seats, then emits the result. If the gateway doesn't
-   * respond for a minute, the result has the status "Booking", and the user sees on the order page how the
-   * booking went.
+   * Polls until the gateway has booked or refused the seats, then emits the result. After a minute without a
+   * result, it has the status "Booking", and the user sees on the order page how the booking went. Fails if
+   * the gateway refuses the query; the order exists all the same, and the caller shows the reason.
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      let silentSince: number | undefined;
-      return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, skipErrorPopup())).pipe(
+      const start = Date.now();
+      return defer(() =>
+        this.http.queryBookingResult(orderId, undefined, undefined, skipErrorPopup('all')),
+      ).pipe(
         map(answer => {
           if (!answer) throw new Error('The gateway has no booking result yet.');
           // Many servers leave out 0, so a missing status means "Success". The pay page checks whether the order
@@ -44,19 +43,13 @@ export class FillInService {
             status: Number(answer.status ?? FlightBookingStatus.Success) as FlightBookingStatus,
           };
         }),
-        tap(() => (silentSince = undefined)),
         catchError((error: unknown) => {
           this.mark(error, 'pollingQueryBookingResult');
           if (!mayHaveSucceeded(error)) return throwError(() => error);
-          silentSince ??= Date.now();
           return of({ status: FlightBookingStatus.Booking });
         }),
         repeat({ delay: pauseMs }),
-        filter(
-          ({ status }) =>
-            status !== FlightBookingStatus.Booking ||
-            (silentSince !== undefined && Date.now() - silentSince >= silenceMs),
-        ),
+        filter(({ status }) => status !== FlightBookingStatus.Booking || Date.now() - start >= longestWaitMs),
         take(1),
         map(answer => ({ ...answer, orderId })),
       );

@@ -42,22 +42,13 @@ export class BookingRefusalService {
   private readonly info = inject(CommonInfoService);
   private readonly tel = inject(TelService);
 
-  /**
-   * Shows why the gateway has refused the order. With `isPlaced`, it has accepted the order, and refused only
-   * the query of its seats: "请重新查询" then doesn't mean the flights.
-   */
-  async showRefusedOrder(
-    error: unknown,
-    booking: RefusedBooking,
-    isPageActive: boolean,
-    isPlaced = false,
-  ): Promise<void> {
+  /** Shows why the gateway has refused the order. */
+  async showRefusedOrder(error: unknown, booking: RefusedBooking, isPageActive: boolean): Promise<void> {
     // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isPageActive && lostFareCodes.includes(error.code);
-    if (isPageActive && !isLost && !isPlaced && asksForSearch(error))
-      return this.showRefusedCheck(error, booking);
+    if (isPageActive && !isLost && asksForSearch(error)) return this.showRefusedCheck(error, booking);
     await this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: isLost ? '重新查询' : '确定',

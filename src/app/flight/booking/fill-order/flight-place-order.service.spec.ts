@@ -194,17 +194,31 @@ it.each<[FlightBookingStatus, number]>([
   },
 );
 
-it('when the query of the booking result is refused, the order stays unconfirmed', async () => {
-  const { overlays, result, getOrders, order } = setup();
-  order();
-  result.error(new AppError(ErrorType.business, 2, '查询失败，请重新查询'));
-  const alert = await alertOf(overlays);
-  expect(alert.buttons).toEqual(['确定']);
-  await alert.dismiss();
-  await new Promise(done => setTimeout(done));
-  order();
-  await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
-});
+it.each([
+  [ErrorType.business, 1],
+  [ErrorType.business, 2],
+  [ErrorType.business, 8],
+  [ErrorType.business, 11],
+  [ErrorType.system, 80],
+])(
+  'when the query of the booking result is refused (%i, code %i), the alert leads to the order, not to a new search',
+  async (type, code) => {
+    const { overlays, result, router, placeOrder, getOrders, order } = setup();
+    order();
+    await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+    result.error(new AppError(type, code, '查询失败，请重新查询'));
+    const alert = await alertOf(overlays);
+    const text = new DOMParser().parseFromString(String(alert.options.message), 'text/html').body.textContent;
+    expect(text).toBe('查询失败，请重新查询订单已提交，请先查看订单，避免重复预订');
+    await alert.tap('查看订单');
+    expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/7');
+    await new Promise(done => setTimeout(done));
+    // The order stays unconfirmed, so a second tap looks for it first.
+    order();
+    await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
+    expect(placeOrder).toHaveBeenCalledOnce();
+  },
+);
 
 it('does not send the order again when the user leaves and comes back while it is being placed', async () => {
   const { overlays, result, placeOrder, getOrders, left, order } = setup();

@@ -8,7 +8,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveSucceeded } from '@app/core/http/app-error';
+import { isExpiredLogin, isRefusal } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -99,10 +99,13 @@ export class FlightPlaceOrderService {
       if (hasFailed) void this.unconfirmedOrders.end(fingerprintOf(submission.trips, submission.request));
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
-      if (!isSameUser()) return;
+      if (!isSameUser() || isExpiredLogin(error)) return;
       if (isPageActive()) await this.loading.dismiss();
-      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
-      await this.refusals.showRefusedOrder(error, submission, isPageActive(), true);
+      // The gateway has accepted the order: only the query of its seats has failed. So the alert leads to the
+      // order, never to a new search.
+      const reason = isRefusal(error) ? `${escapeHtml(error.message)}<br>` : '';
+      const message = `${reason}订单已提交，请先查看订单，避免重复预订`;
+      await this.submitLock.showOrderPlaced(this.urlsAndKeys.orderUrl(orderId), message);
     }
   }
 
