@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map, of } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import type { ValueOf } from '@app/core/constants/value-of';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import type { EmployeeBookingConfig } from '@app/core/session/records';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import { PolicyExecuteCheckHttpService } from './policy-execute-check-http.service';
@@ -83,9 +84,13 @@ export class CorpFlightPolicyService extends CorpProductPolicyService<FlightPoli
   getCorpPolicyDetail(body: object = {}): Observable<ProductTravelPolicy> {
     return this.display.getDomesticFlightPolicy({ ...body });
   }
-  overrunAsyncValidator(request: FlightCheckRequest): Observable<FlightTravellerPolicyCheck[]> {
+  overrunAsyncValidator(
+    request: FlightCheckRequest,
+    options?: RequestOptions,
+  ): Observable<FlightTravellerPolicyCheck[]> {
+    const checks$ = this.check.batchCheckDomesticFlightTraveller({ ...request }, undefined, options);
     // The gateway may send null instead of an empty list.
-    return this.check.batchCheckDomesticFlightTraveller({ ...request }).pipe(map(checks => checks ?? []));
+    return checks$.pipe(map(checks => checks ?? []));
   }
   getOverrunReasonPreDays(): Observable<OverrunReasonOptions | undefined> {
     return this.reason(setting => setting.flightOverrunPreDaysReason);

@@ -74,14 +74,17 @@ it('uses the result for the latest passengers, not the latest response', async (
   await vi.waitFor(() => expect(answers).toEqual([false]));
 });
 
-it('a failed policy check stops the order, and runs again at the next tap', () => {
-  const { choose, wait, answers, overrunAsyncValidator } = setup();
+it('a failed policy check runs again at each tap, and its error is kept until it succeeds', () => {
+  const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
   const failure = throwError(() => new AppError(ErrorType.business, 5, '系统繁忙'));
   overrunAsyncValidator.mockReturnValueOnce(failure).mockReturnValueOnce(failure);
   choose(person('安'));
   wait();
+  expect([answers, overrun.error]).toEqual([[true], expect.any(AppError)]);
+  expect(overrun.isOverrunValid()).toBe(true);
   wait();
-  expect(answers).toEqual([false, true]);
+  expect([answers, overrun.error]).toEqual([[true, true], undefined]);
+  expect(overrun.isOverrunValid()).toBe(false);
 });
 
 it('fills in the reasons for green-channel users', () => {

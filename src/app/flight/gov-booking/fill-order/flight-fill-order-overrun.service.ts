@@ -3,7 +3,8 @@ import { AsyncSubject, type Observable, Subscription, defaultIfEmpty, of } from 
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isRefusal } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
@@ -23,8 +24,8 @@ import { withGreenChannel } from './green-channel';
 interface Check {
   /** The request of the policy check as text. While it stays the same, the check isn't repeated. */
   readonly question: string;
-  /** Emits true when the result of the policy check has arrived, or false if the request failed. */
-  readonly isDone$: AsyncSubject<boolean>;
+  /** Emits once the request of the policy check has succeeded or failed. */
+  readonly isDone$: AsyncSubject<true>;
 }
 
 /**
@@ -44,7 +45,7 @@ export class FlightFillOrderOverrunService {
   private readonly checks = signal<readonly FlightTravellerPolicyCheck[]>([]);
   private readonly given = signal<OverrunReasonTexts>({});
   private current?: Check;
-  /** The error of the last policy check, if it failed. */
+  /** Why the last policy check failed. Undefined if it is running or has succeeded. */
   error?: unknown;
   private request = Subscription.EMPTY;
 
@@ -70,15 +71,15 @@ export class FlightFillOrderOverrunService {
   }
 
   /**
-   * Emits true when the policy check of the current passengers has finished, even if it found violations.
-   * Emits false if the request failed; the next call then repeats the request.
+   * Emits true when the policy check of the current passengers has finished, even if it found violations, or
+   * failed: `error` then says why, and the next call repeats the request. Emits false if the passengers have
+   * changed meanwhile.
    */
   waitForCheck(): Observable<boolean> {
     const check = this.check();
     if (!check) return of(true);
     if (this.request.closed) return check.isDone$;
-    // When the passengers change, the running check is cancelled and completes without a value. This counts
-    // as failed.
+    // When the passengers change, the running check is cancelled and completes without a value.
     return this.loading.cover('正在检查参数...', check.isDone$.pipe(defaultIfEmpty(false)));
   }
 
@@ -110,22 +111,22 @@ export class FlightFillOrderOverrunService {
   private start(query: FlightCheckRequest, question: string): Check {
     const check: Check = { question, isDone$: new AsyncSubject() };
     this.current = check;
-    this.error = undefined;
-    this.request = this.policy.overrunAsyncValidator(query).subscribe({
+    const end = () => {
+      check.isDone$.next(true);
+      check.isDone$.complete();
+    };
+    this.request = this.policy.overrunAsyncValidator(query, skipErrorPopup('all')).subscribe({
       next: checks => {
         this.checks.set(checks);
-        check.isDone$.next(true);
-        check.isDone$.complete();
+        end();
       },
       error: (error: unknown) => {
         this.logger.warn('queryOverrunInfo', error);
-        if (isBusinessError(error)) {
-          void this.toast.showToast(error.message);
-        }
+        // If the response was lost, the pay button asks whether to order without the check.
+        if (isRefusal(error)) void this.toast.showToast(error.message);
         this.current = undefined;
         this.error = error;
-        check.isDone$.next(false);
-        check.isDone$.complete();
+        end();
       },
     });
     return check;
@@ -135,6 +136,7 @@ export class FlightFillOrderOverrunService {
     this.request.unsubscribe();
     this.current?.isDone$.complete();
     this.current = undefined;
+    this.error = undefined;
     this.checks.set([]);
     this.given.set({});
   }
