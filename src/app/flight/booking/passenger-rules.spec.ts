@@ -69,6 +69,12 @@ it.each([
   [
     'tmc',
     tmcPassengerRequirements,
+    { inApprovalWhiteList: true, projectId: '1', docNo: '110105194912310021' },
+    ['证件信息'],
+  ],
+  [
+    'tmc',
+    tmcPassengerRequirements,
     { projectId: '1', approvalNo: '1', docType: 'Passport' },
     ['证件信息', '国籍信息'],
   ],

@@ -5,7 +5,7 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import { domesticFlightDocRequirements } from '@app/shared/format/documents/domestic-flight-doc-requirements';
 import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
 import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documents/traveller-documents';
-import { docFaultOf } from '@app/shared/format/documents/travel-document';
+import { docFaultOf, isWrongIdNumber } from '@app/shared/format/documents/travel-document';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { ticketNameOf } from '@app/shared/format/names/passenger-names';
@@ -126,6 +126,7 @@ export function missingItemsOf(
   const lacksNationality = isDocFieldRequired(docType, 'nationality') && !passenger.nationality;
   const lacksDocument =
     !passenger.docNo ||
+    isWrongIdNumber(passenger) ||
     !!docFaultOf({ docType, expiredDate }, passenger, domesticFlightDocRequirements(lastDay)) ||
     (lacksNationality && !requirements.namesNationality);
   const lacksApproval =

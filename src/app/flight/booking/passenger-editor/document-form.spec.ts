@@ -93,6 +93,18 @@ it.each<[string, PassengerDoc, boolean, boolean]>([
   },
 );
 
+it.each([
+  [idNumber, false, ''],
+  ['320106201604211534', true, 'docNo'],
+])('the ID number %s on file can be edited: %s', (docNo, isOpen, wrong) => {
+  const docs = [{ docType: 'IdCard', docNo }];
+  const { form } = formFor({ docType: 'IdCard', docNo }, docs);
+  expect(form.controls.docNo.enabled).toBe(isOpen);
+  expect(wrongFields(form)).toBe(wrong);
+  const corrected = withTypedDocument(docs, { docType: 'IdCard', docNo: idNumber }, day);
+  expect(corrected).toMatchObject([{ docType: 'IdCard', docNo: idNumber }]);
+});
+
 it('asks for a new expiry date when the document has expired', () => {
   const person = { ...known, nationality: 'GB', docType: 'Passport', docNo: 'E12345678' };
   const { form } = formFor(person, [expired]);

@@ -135,7 +135,7 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 /**
  * Returns the passenger's documents after the user has filled in the form. The document from the form
  * replaces one of its kind that was typed earlier for this booking, or one on file that expires before the
- * last flight. A document on file that is valid until then never changes.
+ * last flight or has a mistake in its number. Any other document on file never changes.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

@@ -2,7 +2,7 @@ import { DocType } from '@app/core/constants/documents';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '../dates/date-utils';
 import { dayjs } from '../dates/dayjs';
-import { isDocFieldRequired, isFromAcrossBorder } from './traveller-documents';
+import { getDocNoError, isDocFieldRequired, isFromAcrossBorder, isIdCardType } from './traveller-documents';
 
 type Doc = Partial<TravellerDoc>;
 
@@ -155,9 +155,14 @@ export function endWithNumber(
   return docs.some(other => !other.isAdd && endOf(other) === formDate) ? '' : formDate;
 }
 
+/** Whether this is the number of an ID card with a mistake: its check digit, for example, doesn't fit. */
+export const isWrongIdNumber = ({ docType, docNo }: Pick<Doc, 'docType' | 'docNo'>): boolean =>
+  isIdCardType(docType) && !!getDocNoError(docType, docNo);
+
 /**
  * Returns true for a stored document that hasn't expired: the form doesn't let the user change its number.
- * The user can change the number of an expired document, and a number typed for this booking (`isAdd`).
+ * The user can change the number of an expired document, a number typed for this booking (`isAdd`), and the
+ * number of an ID card if it has a mistake.
  */
 export const isNumberFixed = (doc: (Doc & { isAdd?: boolean }) | undefined, day: string): boolean =>
-  !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over';
+  !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over' && !isWrongIdNumber(doc);

@@ -45,6 +45,16 @@ it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>(
     ['林远', '1990-01-01', 'Male', '林远: 证件信息'],
   ],
   [
+    'an ID card with a mistake in its number counts as missing',
+    {
+      birthday: '1949-12-31',
+      gender: 'Female',
+      employeeDocs: [{ docType: 'IdCard', docNo: '110105194912310021' }],
+    },
+    {},
+    ['林远', '1949-12-31', 'Female', '林远: 证件信息'],
+  ],
+  [
     'a passport that expires before the journey counts as missing',
     { ...foreigner, employeeDocs: [{ ...passport, expiredDate: '2027-01-09' }] },
     {},

@@ -5,7 +5,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocValidationUtils } from '@app/shared/format/documents/doc-validation-utils';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
 import { railDocs } from '@app/shared/format/documents/rail-documents';
-import { type DocHolder, docFaultOf } from '@app/shared/format/documents/travel-document';
+import { type DocHolder, docFaultOf, isWrongIdNumber } from '@app/shared/format/documents/travel-document';
 import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
@@ -66,7 +66,7 @@ export const TrainPassengerValidation = {
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
-      [!docNo || isPassportIncomplete || fault === 'over', '证件信息'],
+      [!docNo || isWrongIdNumber(passenger) || isPassportIncomplete || fault === 'over', '证件信息'],
       [projectRequired && !passenger.projectId, '所属项目'],
       [needsApproval && !passenger.approvalNo, '审批单'],
       [!passenger.gender, '性别'],
