@@ -115,13 +115,8 @@ for (const answer of [
     troubles,
   }) => {
     troubles.expect('Failed to load resource');
-    // The app logs a lost response as "请求错误", except for these three requests: the page handles their errors
-    // and shows its own messages.
-    if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);
-    const okButton = page.getByRole('button', { name: '知道了' });
-    if (/pricing|Fee/.test(answer)) await okButton.click();
     await fill(page);
     if (answer === 'placeOrder') await rename(page, 'ZHIYUANG');
     await tap(page, '下一步');
@@ -139,6 +134,40 @@ for (const answer of [
     await expect(outcome(page)).toBeVisible();
     expect(await placed(gateway)).toHaveLength(1);
     expect(await billed(gateway)).toHaveLength(1);
+  });
+}
+
+test('without price check, service fee and booking settings, the user is asked once and can order', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('Failed to load resource');
+  for (const path of ['search/pricing', 'queryServiceFee', 'getCorpBookingSetting'])
+    await gateway.next({ path, status: 500, times: 2 });
+  await openFillOrder(page, gateway);
+  await fill(page);
+  await front(page).getByRole('button', { name: '下一步' }).dblclick();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('暂时无法查询企业预订设置和系统使用费，是否继续提交订单？');
+  await question.getByRole('button', { name: '继续' }).click();
+  await expect(sheet(page)).toBeVisible();
+  expect(await placed(gateway)).toHaveLength(1);
+});
+
+for (const [code, title, button] of [
+  [1, '舱位已售完', '搜索其他航班'],
+  [2, '航班价格过期', '重新查询'],
+] as const) {
+  test(`the booking form says at once: ${title}`, async ({ page, gateway, troubles }) => {
+    troubles.expect(title);
+    await gateway.next({ path: 'search/pricing', envelope: { code, message: title } });
+    await openFillOrder(page, gateway);
+    await page.locator('app-alert-window', { hasText: title }).getByRole('button', { name: button }).click();
+    // The flight list has no search here, because the test has opened the booking form directly. So the app
+    // goes on to the search form.
+    await isAt(page, /tmc\/flight$/);
+    await expect(page.locator('app-alert-window')).toHaveCount(0);
   });
 }
 
@@ -285,13 +314,10 @@ test('a lower price is accepted without asking', async ({ page, gateway }) => {
 });
 
 test('a price of 0 and an empty list of documents count as unknown', async ({ page, gateway }) => {
-  await page.route('**/intFlight/search/pricing', async route => {
-    // Only the response is replaced. The gateway must still get the request, because it only books offers
-    // with a checked price.
-    const response = await route.fetch();
-    const adultPrice = { ticketFee: 0, taxFee: 0 };
-    await route.fulfill({ response, json: { code: 0, data: { adultPrice } } });
-  });
+  const adultPrice = { ticketFee: 0, taxFee: 0 };
+  await page.route('**/intFlight/search/pricing', route =>
+    route.fulfill({ json: { code: 0, data: { adultPrice } } }),
+  );
   const documents = { availableDocTypes: [] };
   await gateway.next({ path: 'getPassengerAvailableDocs', envelope: { code: 0, data: documents } });
   const priced = page.waitForResponse('**/intFlight/search/pricing');

@@ -79,11 +79,6 @@ test('a round trip is searched flight by flight, booked at the agreed price, and
   const inbound = back.flights!.find(endsWith('12345'))!;
   assert.equal(inbound.route.segments[0].departure.date, day(24));
   const routes = [refOf(there, outbound), refOf(back, inbound)];
-  assert.equal(
-    refusal(() => place(call, booking(routes))),
-    2,
-    'nobody has been told the price',
-  );
   const { adultPrice } = pricing(call, routes);
   assert.equal(adultPrice.ticketFee + adultPrice.taxFee, sumOf(outbound) + sumOf(inbound));
 
@@ -103,6 +98,14 @@ test('a round trip is searched flight by flight, booked at the agreed price, and
   due(call, id);
   const states = detail(call, id).passengers[0].tickets!.map(ticket => ticket.segments![0].ticketStatus);
   assert.deepEqual(states, ['Success', 'Returned']);
+});
+
+test('an order without a price check costs what the search has shown', () => {
+  const call = client(new ServerState(), 'emp-lin-haiyue');
+  const found = search(call, [route('SHA', 'TYO', 20)]);
+  const offer = found.flights!.find(endsWith('12345'))!;
+  const order = detail(call, place(call, booking([refOf(found, offer)])));
+  assert.equal(order.feeInfo.totalAmount, sumOf(offer) + 20 * offer.route.segments.length);
 });
 
 test('the last digit of a flight number selects the simulated failure', () => {

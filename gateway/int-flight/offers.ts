@@ -236,16 +236,14 @@ function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFligh
 
 /**
  * The latest adult prices that the gateway has sent for these flights: one for the outbound trip, and one for
- * the return trip if there is one.
+ * the return trip if there is one. Without a price check, they are those of the search.
  */
-export function agreedPrices(
+export const agreedPrices = (
   serverState: ServerState,
   routes: readonly IntFlightRouteRef[],
-): IntFlightPrice[] {
-  const prices = agreed(serverState).get(choiceOf(routes));
-  if (!prices) throw expired();
-  return prices;
-}
+): IntFlightPrice[] =>
+  agreed(serverState).get(choiceOf(routes)) ??
+  chosenOffers(serverState, routes).map(({ offer }) => offer.price.adultPrice);
 
 /** Simulates other buyers, who take the last seats while the user fills in the booking form. */
 export function simulateOtherBuyers(serverState: ServerState, chosen: readonly StoredOffer[]): void {

@@ -105,7 +105,8 @@ const bookings: Record<string, (traveller: Traveller, allowedAbroad: string[]) =
     return nameOf({ docType: kindOfRailDoc(docType), docNo }) + (errorMsg && '?');
   },
   abroad(traveller, allowed) {
-    const passenger = buildFlightPassenger(false, traveller, departureDate, termsAbroad(lastDay, allowed));
+    const terms = termsAbroad({ departureDate, lastDay }, allowed);
+    const passenger = buildFlightPassenger(false, traveller, departureDate, terms);
     const { error } = checkFlightPassenger(passenger, departureDate, {}, lastDay);
     return nameOf(passenger.doc) + (error && '?');
   },

@@ -48,17 +48,21 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
   abstract overrunAsyncValidator(request?: unknown): Observable<unknown>;
   protected abstract mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): Mixed;
 
-  getCorpPolicyImplement(): Observable<CorpBookingImplement> {
-    return this.query.getCorpBookingSetting(this.bizType).pipe(map(withInsuranceFlags));
+  getCorpPolicyImplement(options?: RequestOptions): Observable<CorpBookingImplement> {
+    return this.query
+      .getCorpBookingSetting(this.bizType, undefined, undefined, options)
+      .pipe(map(withInsuranceFlags));
   }
 
   /** The response is empty for employees without booking settings. */
-  getEmployeeBookingPolicy(): Observable<EmployeeBookingConfig> {
-    return this.query.getEmployeeBookingConfig().pipe(map(config => config ?? {}));
+  getEmployeeBookingPolicy(options?: RequestOptions): Observable<EmployeeBookingConfig> {
+    return this.query
+      .getEmployeeBookingConfig(undefined, undefined, options)
+      .pipe(map(config => config ?? {}));
   }
 
-  getPolicyImplementMixed(): Observable<Mixed> {
-    return forkJoin([this.getCorpPolicyImplement(), this.getEmployeeBookingPolicy()]).pipe(
+  getPolicyImplementMixed(options?: RequestOptions): Observable<Mixed> {
+    return forkJoin([this.getCorpPolicyImplement(options), this.getEmployeeBookingPolicy(options)]).pipe(
       map(([setting, employee]) => this.mix(setting, employee)),
     );
   }

@@ -1,6 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, Subscription, filter, finalize, map, take } from 'rxjs';
-import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
@@ -63,12 +62,13 @@ export class CommonFlightPassengerService {
     onUserChange(() => this.setConfig({}));
   }
 
+  /** A failure opens no error popup: the booking form then calls this again when the user submits it. */
   setupPolicy(): void {
     this.setup?.unsubscribe();
     this.pending.set(true);
     this.lost.set(false);
     this.setup = this.policy
-      .getPolicyImplementMixed()
+      .getPolicyImplementMixed(skipErrorPopup('all'))
       .pipe(
         take(1),
         finalize(() => this.pending.set(false)),
@@ -81,7 +81,7 @@ export class CommonFlightPassengerService {
         },
         error: (error: unknown) => {
           this.lost.set(true);
-          BusinessErrorHandler.handleError(error, 'setupPolicy', this.logger);
+          this.logger.warn('setupPolicy', error);
         },
       });
   }

@@ -1,14 +1,19 @@
 import { DocType } from '@app/core/constants/documents';
+import { DateUtils } from '@app/shared/format/dates/date-utils';
+import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { type DocRequirements, docFaultOf } from '@app/shared/format/documents/travel-document';
 import type { AvailableDocs, IntFlightPassengerDoc } from '../booking-records';
 import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
 
-/** Dates and flights of the booking. Passengers' documents must be valid for them. Dates are "YYYY-MM-DD". */
-export interface Journey {
+/** First and last day of the booked flights, "YYYY-MM-DD". Passengers' documents must be valid for them. */
+export interface JourneyDays {
   readonly departureDate?: string;
   /** Day on which the last flight lands. */
   readonly lastDay?: string;
+}
+
+export interface Journey extends JourneyDays {
   readonly routes: readonly IntFlightRouteRef[];
 }
 
@@ -23,15 +28,15 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
 }
 
 /**
- * Requirements for the documents of an international trip. A passport must be valid until 6 months after
- * `lastDay`, other documents only until `lastDay`. A passport is preferred.
+ * Requirements for the documents of an international trip. All must be valid until the last day, and a passport
+ * also until 6 months after the first one. A passport is preferred.
  */
 export const termsAbroad = (
-  lastDay = chineseToday(),
+  { departureDate = chineseToday(), lastDay = departureDate }: JourneyDays,
   allowed: readonly string[] = [DocType.passport],
 ): DocRequirements => ({
   day: lastDay,
-  passportMonths: 6,
+  passportDay: DateUtils.getYearMmDd(dayjs(departureDate).add(6, 'month')),
   kinds: [allowed.filter(kind => kind === DocType.passport), allowed],
 });
 
@@ -44,5 +49,5 @@ export const allowedDocsOf = (answer: AvailableDocs | null): string[] | undefine
 
 export const holdsAbroad = (
   { docType, docExpiredDate: expiredDate }: Pick<IntFlightPassengerDoc, 'docType' | 'docExpiredDate'>,
-  lastDay: string | undefined,
-): boolean => !!expiredDate && !docFaultOf({ docType, expiredDate }, {}, termsAbroad(lastDay));
+  days: JourneyDays,
+): boolean => !!expiredDate && !docFaultOf({ docType, expiredDate }, {}, termsAbroad(days));

@@ -40,7 +40,7 @@ export function buildFlightPassenger(
   isEmployee: boolean,
   person: TravelEmployee | FrequentTraveller,
   departureDate: string | undefined,
-  terms = termsAbroad(departureDate),
+  terms = termsAbroad({ departureDate }),
 ): CommonFlightPassenger {
   const employee = person as TravelEmployee;
   const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
@@ -114,15 +114,15 @@ export function checkFlightPassenger(
     ['生日', doc && !doc.birthday],
     ['证件号', doc && !doc.docNo],
     ['证件类型', doc && !doc.docType],
-    ['证件有效期', doc && !holdsAbroad(doc, lastDay)],
+    ['证件有效期', doc && !holdsAbroad(doc, { departureDate, lastDay })],
     ['国籍', doc && !doc.countryCode],
     ['证件', !doc],
     ['关联项目', config.projectRequired && !passenger.projectId],
     ['审批单号', config.approvalRequired && !passenger.approvalNo && passenger.inApprovalWhiteList === false],
   ]);
+  // The mobile number may be one from abroad: only the passenger editor checks the numbers that a user types.
   const wrong = listed('修改', [
     ['英文姓名', isNamed && [surnameEn, givenNameEn].some(half => nameProblemOf(half, name, departureDate))],
-    ['手机号', !!mobile && !AppRegex.mobile.test(mobile)],
   ]);
   const error = [missing, wrong].filter(Boolean).join('，');
   return { valid: !error, error };

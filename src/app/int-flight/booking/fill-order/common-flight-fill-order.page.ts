@@ -115,10 +115,11 @@ export class CommonFlightFillOrderPage {
   protected next(): void {
     const { order } = this;
     const preOrderChecks$ = confirmAll(
-      () => order.knowsPolicy(),
+      () => order.waitForPolicy(),
       () => this.isComplete(),
-      () => order.knowsPrice(),
+      () => order.checkPrice(),
       () => order.agreesFor(order.passengerList().length),
+      () => order.confirmMissing(),
     );
     this.placeOrder.attempt(
       preOrderChecks$,

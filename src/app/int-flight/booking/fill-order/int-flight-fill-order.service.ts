@@ -5,6 +5,7 @@ import {
   Subject,
   catchError,
   defer,
+  finalize,
   firstValueFrom,
   forkJoin,
   map,
@@ -13,15 +14,17 @@ import {
   shareReplay,
   takeUntil,
   tap,
+  throwError,
   timer,
 } from 'rxjs';
 import { PendingDataService } from '@app/booking/pending-data.service';
+import { orderWithout } from '@app/booking/service-fee';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
-import { type AppError, isBusinessError } from '@app/core/http/app-error';
+import { type AppError, isBusinessError, isExpiredLogin } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -53,16 +56,22 @@ const longestWait = 3000;
 const soldOut = 1;
 const expired = 2;
 
+/** Whether the gateway no longer sells the chosen flights, or not at the price of the search. */
+const isOfferGone = (error: unknown): error is AppError =>
+  isBusinessError(error) && (error.code === soldOut || error.code === expired);
+
 const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
 
 /**
  * Returns a function that sends the request `load` when it is first called. Later calls get the same
- * response. Only if the request failed does the next call send it again.
+ * response. Only if the request failed does the next call send it again, unless the flights can't be
+ * booked any more.
  */
 function shared<T>(load: () => Observable<T>): () => Observable<T> {
   let answer$: Observable<T> | undefined;
-  return () => (answer$ ??= defer(load).pipe(tap({ error: () => (answer$ = undefined) }), shareReplay(1)));
+  const forget = (error: unknown) => (answer$ = isOfferGone(error) ? throwError(() => error) : undefined);
+  return () => (answer$ ??= defer(load).pipe(tap({ error: forget }), shareReplay(1)));
 }
 
 /** State of the booking form: the chosen flights and their price for the passengers. */
@@ -78,6 +87,7 @@ export class IntFlightFillOrderService {
   private readonly alert = inject(AlertService);
   private readonly alertWindow = inject(AlertWindowService);
   private readonly isPageActive = injectIsPageActive();
+  private readonly destroyRef = inject(DestroyRef);
   private readonly leaving = new Subject<void>();
 
   readonly destroyed$ = this.leaving.asObservable();
@@ -123,13 +133,14 @@ export class IntFlightFillOrderService {
    * user must accept it before the order is sent.
    */
   private latestPrice?: IntFlightPrice;
-  private isPriceOpen = false;
+  /** Whether the dialog of `askHowToContinue` is open. */
+  private isAsking = false;
 
   constructor() {
     inject(DistributionService).setup();
     inject(CustomDataService).cleanup();
     this.people.setConfig({});
-    inject(DestroyRef).onDestroy(() => this.leaving.next());
+    this.destroyRef.onDestroy(() => this.leaving.next());
     this.search
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
       .pipe(takeUntil(this.destroyed$))
@@ -137,31 +148,55 @@ export class IntFlightFillOrderService {
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
 
-  /** Waits until the organisation's travel policy has loaded. If it has failed to load, loads it again. */
-  knowsPolicy(): Observable<boolean> {
+  /**
+   * Waits until the organisation's travel policy has loaded, because it says which fields are required. If it has
+   * failed to load, loads it again. Emits true even if that fails, too: `confirmMissing` then asks the user.
+   */
+  waitForPolicy(): Observable<boolean> {
     const { isPolicyPending: isLoading, isPolicyLost } = this.people;
-    return this.pendingData.wait({
-      isKnown: () => !isLoading() && !isPolicyLost(),
-      isLoading,
-      loadMissing: () => {
-        if (isPolicyLost()) this.people.setupPolicy();
-      },
-    });
+    return this.pendingData
+      .wait({
+        isKnown: () => !isLoading() && !isPolicyLost(),
+        isLoading,
+        loadMissing: () => {
+          if (isPolicyLost()) this.people.setupPolicy();
+        },
+      })
+      .pipe(map(() => true));
   }
 
   /**
-   * Loads price and service fee. Emits false if that fails, or if the user must first accept a higher price.
+   * Waits for the price and the service fee, and loads them again if they have failed to load. Emits false if the
+   * user must first accept a higher price, or if the flights can't be booked any more. Without a response, the order
+   * can be sent all the same, because the pay sheet shows its price.
    */
-  knowsPrice(): Observable<boolean> {
-    const prices$ = forkJoin([this.loadFee(), this.loadPrice()]);
+  checkPrice(): Observable<boolean> {
+    const skipLost = catchError((error: unknown) =>
+      isOfferGone(error) || isExpiredLogin(error) ? throwError(() => error) : of(undefined),
+    );
+    const prices$ = forkJoin([this.loadFee().pipe(skipLost), this.loadPrice().pipe(skipLost)]);
     return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
-        // The HTTP interceptors have already shown any error that isn't a business error.
-        if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
+        if (isOfferGone(error)) void this.showGoneOffer(error);
         return of(false);
       }),
     );
+  }
+
+  /**
+   * The last check before the order. If the travel policy or the service fee is still missing, asks the user whether
+   * to order without it.
+   */
+  confirmMissing(): Observable<boolean> {
+    return defer(async () => {
+      const missing = [
+        this.people.isPolicyLost() && '企业预订设置',
+        this.serviceFee() === undefined && '系统使用费',
+      ].filter(Boolean);
+      const message = orderWithout(missing.join('和'));
+      return !missing.length || this.alert.confirm({ message, okText: '继续' });
+    });
   }
 
   /**
@@ -189,7 +224,7 @@ export class IntFlightFillOrderService {
    * expired, also offers a new search, unless the user has left the page.
    */
   showBookingError(error: AppError, isPageActive: boolean): void {
-    if (!isPageActive || (error.code !== soldOut && error.code !== expired)) {
+    if (!isPageActive || !isOfferGone(error)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
       return;
     }
@@ -242,7 +277,21 @@ export class IntFlightFillOrderService {
       .subscribe({ error: (error: unknown) => this.logger.warn('getServiceFee', error) });
     this.loadPrice()
       .pipe(takeUntil(this.destroyed$))
-      .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });
+      .subscribe({
+        error: (error: unknown) => {
+          this.logger.warn('validatePriceBeforeInputing', error);
+          if (isOfferGone(error)) void this.showGoneOffer(error);
+        },
+      });
+  }
+
+  /**
+   * Shows that the flights can't be booked any more. If the user has opened another page meanwhile, such as the
+   * passenger editor, waits until they return to the booking form.
+   */
+  private async showGoneOffer(error: AppError): Promise<void> {
+    await this.router.arrival(() => this.isPageActive() || this.destroyRef.destroyed);
+    if (this.isPageActive()) this.showBookingError(error, true);
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
@@ -259,8 +308,7 @@ export class IntFlightFillOrderService {
     const price = this.latestPrice;
     const rise = price ? riseOf(price, this.totalTicketPriceOfOne()) : 0;
     if (price && rise < 0) this.takePrice(price);
-    if (!price || rise <= 0 || this.isPriceOpen || !this.isPageActive()) return rise > 0;
-    this.isPriceOpen = true;
+    if (!price || rise <= 0 || !this.isPageActive()) return rise > 0;
     this.askHowToContinue(`航班涨价了，涨了${inYuan(rise)}`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },
       { title: '赶紧订', action: () => this.takePrice(price) },
@@ -273,11 +321,17 @@ export class IntFlightFillOrderService {
     this.offers.update(offers => withPrice(offers, price));
   }
 
+  /**
+   * Opens a dialog, unless one is open: the price check of the form's start may fail while the submit button waits
+   * for it, and the user must read only once why.
+   */
   private askHowToContinue(
     title: string,
     message: string,
     buttons: { title: string; action: () => void }[],
   ): void {
+    if (this.isAsking) return;
+    this.isAsking = true;
     this.alertWindow
       .alert({
         iconPath: 'assets/icon/flight/booking-confirm.svg',
@@ -286,6 +340,7 @@ export class IntFlightFillOrderService {
         buttons,
         backdropDismiss: false,
       })
-      .subscribe(() => (this.isPriceOpen = false));
+      .pipe(finalize(() => (this.isAsking = false)))
+      .subscribe();
   }
 }

@@ -54,7 +54,7 @@ it('the expiry date belongs to the passport number, and passports that expire to
   }));
   const form = newPassengerForm();
   const documents = TestBed.runInInjectionContext(
-    () => new PassengerDocuments(form, () => ({ lastDay: '2027-03-15', routes: [] }), stored),
+    () => new PassengerDocuments(form, () => ({ departureDate: '2027-03-15', routes: [] }), stored),
   );
   form.patchValue({ docType: 'Passport', docNo: 'E1', docExpiredDate: ends.E1 });
   expect(documents.choices().map(({ docNo }) => docNo)).toEqual(['E1', 'E2']);

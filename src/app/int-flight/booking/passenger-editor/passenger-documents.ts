@@ -55,7 +55,7 @@ export class PassengerDocuments {
     private readonly stored: readonly TravellerDoc[],
   ) {
     const kind = toSignal(form.controls.docType.valueChanges, { initialValue: '' });
-    this.choices = computed(() => docsToChoose(stored, termsAbroad(journey().lastDay, [kind()])));
+    this.choices = computed(() => docsToChoose(stored, termsAbroad(journey(), [kind()])));
     form.controls.docNo.valueChanges.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe(() => {
       const { docExpiredDate, ...document } = form.getRawValue();
       form.patchValue({ docExpiredDate: endWithNumber(stored, document, docExpiredDate) });
@@ -114,7 +114,7 @@ export class PassengerDocuments {
       false,
     );
     if (!docType || docType === current) return;
-    this.form.patchValue({ docType, ...documentFor(docType, document, this.stored, this.journey().lastDay) });
+    this.form.patchValue({ docType, ...documentFor(docType, document, this.stored, this.journey()) });
   }
 
   private getOptions(): Observable<KeyValueOption[]> {

@@ -31,11 +31,14 @@ it.each<[Partial<PassengerFields>, Partial<PassengerRequirements>, string]>([
   [{}, {}, ''],
   [{ docExpiredDate: '2027-09-14' }, {}, 'docExpiredDate'],
   [{ docExpiredDate: '' }, {}, 'docExpiredDate'],
-  [{}, { lastDay: '2027-03-16' }, 'docExpiredDate'],
+  [{}, { lastDay: '2027-09-15' }, ''],
+  [{}, { lastDay: '2027-09-16' }, 'docExpiredDate'],
   [longName, {}, ''],
   [{ surnameEn: ' ', approvalNo: ' ' }, { needsApproval: true }, 'surnameEn,approvalNo'],
   [{ ...longName, birthday: '2020-01-01' }, {}, 'surnameEn,givenNameEn'],
   [{ surnameEn: '林', mobile: '1380013800' }, {}, 'surnameEn,mobile'],
+  [{ mobile: '+85291234567' }, {}, 'mobile'],
+  [{ mobile: '+85291234567' }, { storedMobile: '+85291234567' }, ''],
   [{ belongedDeptId: '' }, {}, 'belongedDeptName'],
   [{ belongedDeptId: '' }, { needsDepartment: false }, ''],
   [{}, { needsApproval: true, needsProject: true }, 'approvalNo,projectName'],
@@ -74,7 +77,7 @@ it('of several passports, the one that is valid long enough is filled in', () =>
     expiredDate,
   }));
   const typed = { docNo: 'T1', docExpiredDate: '2029-01-01' };
-  expect(documentFor('Passport', typed, [old, short, passport], departureDate).docNo).toBe('E12345678');
+  expect(documentFor('Passport', typed, [old, short, passport], { departureDate }).docNo).toBe('E12345678');
 });
 
 it('empty fields are sent as null', () => {

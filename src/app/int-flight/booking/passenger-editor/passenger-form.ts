@@ -6,7 +6,7 @@ import { endOf, endWithNumber, travelDocument } from '@app/shared/format/documen
 import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
 import { getPassengerTypeByAge, nameProblemOf } from '../passenger-rules';
-import { holdsAbroad, termsAbroad } from '../doc-requirements';
+import { type JourneyDays, holdsAbroad, termsAbroad } from '../doc-requirements';
 
 const text = () => new FormControl('', { nonNullable: true });
 
@@ -36,15 +36,10 @@ export function newPassengerForm() {
 export type PassengerForm = ReturnType<typeof newPassengerForm>;
 export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
-export interface PassengerRequirements {
+export interface PassengerRequirements extends JourneyDays {
   needsDepartment: boolean;
-  /**
-   * First day of the journey, "YYYY-MM-DD". On the ticket, passengers who are still children on this day may
-   * have only 23 letters in their name, adults 24.
-   */
-  departureDate?: string;
-  /** Last day of the journey, "YYYY-MM-DD". The passenger's document must still be valid then. */
-  lastDay?: string;
+  /** The passenger's mobile number before the user changes it. It may be one from abroad. */
+  storedMobile?: string | null;
   needsApproval?: boolean;
   /** True if the user types the number of the travel approval instead of choosing it from a list. */
   typesApproval?: boolean;
@@ -52,13 +47,14 @@ export interface PassengerRequirements {
 }
 
 /**
- * Reads from the organisation's config which fields are required. Exempt passengers (`inApprovalWhiteList`)
- * need no travel approval.
+ * Reads from the organisation's config and the passenger's record what the form requires. Exempt passengers
+ * (`inApprovalWhiteList`) need no travel approval.
  */
 export const requirementsOf = (
   config: CommonFlightPassengerConfig,
   passenger: CommonFlightPassenger | undefined,
-): Pick<PassengerRequirements, 'needsApproval' | 'typesApproval' | 'needsProject'> => ({
+): Omit<PassengerRequirements, 'needsDepartment' | keyof JourneyDays> => ({
+  storedMobile: passenger?.mobile,
   needsApproval: config.approvalEnabled && config.approvalRequired && !passenger?.inApprovalWhiteList,
   typesApproval: config.inputApprovalNoEnabled,
   needsProject: config.projectEnabled && config.projectRequired,
@@ -80,12 +76,14 @@ export function problemsOf(
   const problems: Partial<Record<keyof PassengerFields, string | false>> = {
     surnameEn: nameProblemOf(surnameEn, fields, requirements.departureDate),
     givenNameEn: nameProblemOf(givenNameEn, fields, requirements.departureDate),
-    mobile: !mobile ? '必填项' : !AppRegex.mobile.test(mobile) && '请填写有效的手机号码',
+    mobile: !mobile
+      ? '必填项'
+      : mobile !== requirements.storedMobile && !AppRegex.mobile.test(mobile) && '请填写有效的手机号码',
     belongedDeptName: requirements.needsDepartment && !fields.belongedDeptId && '请选择部门',
     countryCode: !fields.countryCode && '请选择国籍',
     docType: !fields.docType && '请选择证件类型',
     docNo: !fields.docNo && '请输入证件号',
-    docExpiredDate: !holdsAbroad(fields, requirements.lastDay) && expiryText(fields),
+    docExpiredDate: !holdsAbroad(fields, requirements) && expiryText(fields),
     birthday: !birthday && '请选择出生日期',
     gender: !fields.gender && '请选择性别',
     approvalNo:
@@ -142,9 +140,9 @@ export function documentFor(
   docType: string,
   typed: Pick<PassengerFields, 'docNo' | 'docExpiredDate'> & { countryCode?: string },
   stored: readonly TravellerDoc[],
-  lastDay?: string,
+  days: JourneyDays = {},
 ): Pick<PassengerFields, 'docNo' | 'docExpiredDate'> {
-  const own = travelDocument(stored, { nationality: typed.countryCode }, termsAbroad(lastDay, [docType]));
+  const own = travelDocument(stored, { nationality: typed.countryCode }, termsAbroad(days, [docType]));
   if (own) return { docNo: own.docNo ?? '', docExpiredDate: endOf(own) };
   const docNo = stored.some(doc => doc.docNo === typed.docNo) ? '' : typed.docNo;
   return { docNo, docExpiredDate: endWithNumber(stored, { docType, docNo }, typed.docExpiredDate) };

@@ -98,8 +98,9 @@ export class ChosenPassengers {
       switchMap(person =>
         this.allowedKinds(person.nationality || '').pipe(
           map(kinds => {
-            const { departureDate, lastDay } = this.journey();
-            return buildFlightPassenger(isEmployee, person, departureDate, termsAbroad(lastDay, kinds));
+            const journey = this.journey();
+            const terms = termsAbroad(journey, kinds);
+            return buildFlightPassenger(isEmployee, person, journey.departureDate, terms);
           }),
         ),
       ),

@@ -1,7 +1,6 @@
 import { DocType } from '@app/core/constants/documents';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '../dates/date-utils';
-import { dayjs } from '../dates/dayjs';
 import { getDocNoError, isDocFieldRequired, isFromAcrossBorder, isIdCardType } from './traveller-documents';
 
 type Doc = Partial<TravellerDoc>;
@@ -15,8 +14,8 @@ export interface DocHolder extends Readonly<PersonName> {
 export interface DocRequirements {
   /** The day of the last flight or train, "YYYY-MM-DD". The document must still be valid then. */
   readonly day: string;
-  /** How many months after the trip a passport must still be valid, as most countries require. */
-  readonly passportMonths?: number;
+  /** If passports must be valid longer than other documents: the day on which they must still be valid, too. */
+  readonly passportDay?: string;
   /**
    * The accepted kinds of document. Kinds in an earlier list are preferred; kinds in the same list are
    * equally good.
@@ -57,10 +56,9 @@ function dateFaultOf(doc: Doc, day: string): DocFault {
 
 /** Returns why the traveller can't use the document, or an empty text if they can. */
 export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements): DocFault {
-  const { day, passportMonths = 0, refuses } = terms;
+  const { day, passportDay = day, refuses } = terms;
   if (refuses?.(doc.docType, holder, day)) return 'kind';
-  const isLonger = passportMonths && doc.docType === DocType.passport;
-  return dateFaultOf(doc, isLonger ? DateUtils.getYearMmDd(dayjs(day).add(passportMonths, 'month')) : day);
+  return dateFaultOf(doc, doc.docType === DocType.passport && passportDay > day ? passportDay : day);
 }
 
 // Passports of Hong Kong, Macao and Taiwan count as Chinese.
