@@ -7,7 +7,7 @@ import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-po
 export const orderWithoutServiceFee = '暂时无法查询系统使用费，是否继续提交订单？';
 
 /**
- * Loads the service fee of a booking, in yuan. The gateway refuses the request if the organisation pays no service
+ * Loads the service fee of a booking or refund, in yuan. The gateway refuses the request if the organisation pays no service
  * fee, so the fee is 0 then, without an error popup. After any other error, the fee is unknown: the request fails,
  * and the booking form has to send it again.
  *
