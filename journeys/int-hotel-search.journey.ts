@@ -106,3 +106,52 @@ test('a price range and a hotel grade can be chosen and cleared, in the list and
   await changeAndClear('价格/钻级');
   await isAt(page, /tmc$/);
 });
+
+test("days chosen in the list are also in the search form, those chosen on a hotel's page aren't", async ({
+  page,
+}) => {
+  await searchAbroad(page, { employee: 'emp-lin-haiyue' });
+  const list = button(page, /住 .* 离/);
+  const month = Number(/住 (\d+)/.exec((await list.textContent())!)![1]);
+  const chooseDays = async (...days: number[]) => {
+    for (const day of days) await page.locator(`[aria-label^="${month}月${day}日"]`).first().click();
+    await expect(page.locator('app-orvo-calendar')).toHaveCount(0);
+  };
+  await list.click();
+  await chooseDays(11, 14);
+  await expect(button(page, /住 ..-11 离 ..-14/)).toBeVisible();
+  await button(page, /滨海湾晨曦酒店/).click();
+  await button(page, /3 晚/).click();
+  await chooseDays(20, 25);
+  await expect(button(page, /5 晚/)).toBeVisible();
+  await waysBack.browser(page);
+  await expect(button(page, /住 ..-11 离 ..-14/)).toBeVisible();
+  await waysBack.browser(page);
+  await isAt(page, /hotel$/);
+  await expect(front(page)).toContainText('共 3 晚');
+});
+
+test('a search without results says so, and offers no map', async ({ page, gateway }) => {
+  await gateway.next({ path: 'intHotel/search', envelope: { code: 0, data: null } });
+  await searchAbroad(page, { employee: 'emp-lin-haiyue' });
+  await expect(front(page)).toContainText('暂无符合要求的酒店');
+  await expect(button(page, '地图')).toHaveCount(0);
+});
+
+test("the booking of a room can be tried again if the booking form's code could not be loaded", async ({
+  page,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  await searchAbroad(page, { employee: 'emp-lin-haiyue' });
+  await button(page, /滨海湾晨曦酒店/).click();
+  await button(page, /豪华城景房/).click();
+  await page.waitForFunction(() => customElements.get('ion-alert'));
+  await page.route(/chunk-.*\.js$/, route => route.abort());
+  const failure = page.getByRole('alertdialog').filter({ hasText: '页面加载失败' });
+  for (const room of [0, 1]) {
+    await front(page).getByRole('button', { name: '预订' }).nth(room).click();
+    await failure.getByRole('button', { name: '取消' }).click();
+    await expect(failure).toHaveCount(0);
+  }
+});

@@ -1,4 +1,4 @@
-import { computed, inject } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, firstValueFrom, map } from 'rxjs';
@@ -55,6 +55,9 @@ export class OrderPageState<Order, Cancelled = unknown> {
   protected running = 0;
   /** The invoice that the user has just filled in on the invoice page. `didEnter` sends it to the gateway. */
   private invoice?: OrderInvoice;
+  private readonly failed = signal<OrderInvoice | undefined>(undefined);
+  /** The last invoice that the user filled in, if its request failed. The invoice page opens with it again. */
+  readonly failedInvoice = this.failed.asReadonly();
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
     this.record = new LoadedRecord(() => rules.getOrder(this.orderId), { onError: rules.showMissingOrder });
@@ -160,8 +163,10 @@ export class OrderPageState<Order, Cancelled = unknown> {
       );
       const covered$ = this.loading.cover('正在保存...', changed$);
       const isChanged = await this.run(() => firstValueFrom(covered$, { defaultValue: false }));
+      this.failed.set(undefined);
       if (isChanged) void this.toast.showToast('发票提交成功');
     } catch (error) {
+      this.failed.set(invoice);
       BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger);
     }
     // The gateway may have changed the invoice even if the request failed.

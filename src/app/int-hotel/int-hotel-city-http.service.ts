@@ -7,5 +7,7 @@ const path = '/v1/intHotel/';
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityHttpService {
   readonly getUsualIntHotelCities = endpoint<UsualIntHotelCities>(path + 'getUsualIntHotelCities');
-  readonly search = endpoint<IntHotelCitySearchResult, IntHotelCitySearchRequest>(path + 'searchCities');
+  readonly search = endpoint<IntHotelCitySearchResult | null, IntHotelCitySearchRequest>(
+    path + 'searchCities',
+  );
 }

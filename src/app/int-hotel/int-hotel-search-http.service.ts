@@ -11,6 +11,7 @@ const path = '/front/v1/intHotel/';
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelSearchHttpService {
-  readonly search = endpoint<IntHotelSearchResult, IntHotelSearchRequest>(path + 'search');
+  /** Emits null if the gateway sends no data, as it may do if it finds no hotel. */
+  readonly search = endpoint<IntHotelSearchResult | null, IntHotelSearchRequest>(path + 'search');
   readonly getHotelDetail = endpoint<IntHotelDetail, IntHotelDetailRequest>(path + 'getHotelDetail');
 }

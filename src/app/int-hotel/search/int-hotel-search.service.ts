@@ -18,6 +18,7 @@ export class IntHotelSearchService {
   private readonly detailRoomCounts = userReplay<IntHotelRoomData | undefined>();
   private readonly city = userReplay<IntHotelCity | undefined>();
   private readonly priceExpired = new Subject<void>();
+  private readonly searchDates = new Subject<readonly string[]>();
 
   searchContext?: IntHotelSearchRequest;
   /**
@@ -41,9 +42,15 @@ export class IntHotelSearchService {
     this.context.send(context);
   }
 
-  /** Changes the dates without emitting them. */
+  /** Called when the dates of the hotel list change. `getContext` doesn't emit them. */
   updateSearchDate([checkInDate, checkOutDate]: readonly string[]): void {
     if (this.searchContext) Object.assign(this.searchContext, { checkInDate, checkOutDate });
+    this.searchDates.next([checkInDate, checkOutDate]);
+  }
+
+  /** Emits check-in and check-out when they change in the hotel list. */
+  watchSearchDate(): Observable<readonly string[]> {
+    return this.searchDates.asObservable();
   }
 
   /** Emits the numbers of rooms and guests chosen in the search form. */

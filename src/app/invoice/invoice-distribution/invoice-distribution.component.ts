@@ -26,7 +26,8 @@ const titles = ['发票配送', '补开发票'];
 
 /**
  * The page on which the user chooses the address to which the vouchers of an order are sent. If
- * `needInvoiceInfo` is set in the URL, the user also fills in an invoice here.
+ * `needInvoiceInfo` is set in the URL, the user also fills in an invoice here. After a failed request, the page
+ * opens with the address and the invoice that the user has chosen before.
  */
 @Component({
   selector: 'app-invoice-distribution',
@@ -79,7 +80,8 @@ export class InvoiceDistributionComponent {
             book.at(0),
         ),
       );
-    if (this.needInvoiceInfo) this.startWithDefault();
+    this.chosen.set(this.params['invoice']);
+    if (this.needInvoiceInfo && !this.invoice()) this.startWithDefault();
   }
 
   ionViewWillEnter(): void {

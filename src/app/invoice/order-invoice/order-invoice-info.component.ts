@@ -55,6 +55,8 @@ export class OrderInvoiceInfoComponent {
    * the order decides.
    */
   readonly canApply = input<boolean>();
+  /** An invoice that the user has filled in, but whose request failed. The form opens with it. */
+  readonly failedInvoice = input<OrderInvoice>();
 
   private readonly router = inject(RouterService);
   protected readonly isExpanded = signal(true);
@@ -87,12 +89,12 @@ export class OrderInvoiceInfoComponent {
   });
 
   protected create(): void {
-    this.open(invoiceToChange(this.orderDetail().id));
+    this.open();
   }
 
   protected modify(): void {
-    const { id, invoice } = this.orderDetail();
-    if (invoice?.status === InvoiceStatus.WaitIssue) this.open(invoiceToChange(id, invoice));
+    const { invoice } = this.orderDetail();
+    if (invoice?.status === InvoiceStatus.WaitIssue) this.open(invoice);
   }
 
   protected view(): void {
@@ -100,7 +102,8 @@ export class OrderInvoiceInfoComponent {
     void this.router.push('invoice/preview', { queryParams: { file } });
   }
 
-  private open(invoice: Partial<OrderInvoice>): void {
+  private open(current?: OrderInvoice): void {
+    const invoice = invoiceToChange(this.orderDetail().id, this.failedInvoice() ?? current);
     void this.router.push('invoice', { queryParams: { invoice } });
   }
 }

@@ -27,6 +27,8 @@ export class VoucherService {
 
   private readonly address = withoutQuery(this.router.getCurrentUrl());
   private chosen?: DeliveryRecord;
+  /** The last address and invoice that the user chose, if the request failed. The page opens with them again. */
+  private failed?: DeliveryRecord;
 
   constructor() {
     inject(DistributionService)
@@ -43,7 +45,9 @@ export class VoucherService {
     const order = this.state.order();
     if (!order) return;
     const needInvoiceInfo = this.orderDetailVariant.needInvoiceInfo(order);
-    void this.router.push('invoice/distribution', { queryParams: { title: '补开发票', needInvoiceInfo } });
+    const { id: addressId, invoice } = this.failed ?? {};
+    const queryParams = { title: '补开发票', needInvoiceInfo, addressId, invoice };
+    void this.router.push('invoice/distribution', { queryParams });
   }
 
   /**
@@ -56,17 +60,20 @@ export class VoucherService {
     if (chosen) this.apply(chosen);
   }
 
-  private apply({ invoice, ...distribution }: DeliveryRecord): void {
+  private apply(chosen: DeliveryRecord): void {
+    const { invoice, ...distribution } = chosen;
     const orderId = this.state.order()!.id;
     const title = invoice as OrderInvoice | undefined;
     const body = { distribution, orderId, bizType: 'Flight' as const, ...(title && { invoice: title }) };
     this.loading.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
       next: isTaken => {
+        this.failed = isTaken ? undefined : chosen;
         if (!isTaken) return;
         void this.toast.showToast('补开发票成功!');
         this.state.record.load();
       },
       error: (error: unknown) => {
+        this.failed = chosen;
         this.logger.warn('distributionApply', error);
         if (isBusinessError(error)) void this.toast.showToast(this.orderDetailVariant.voucherRefusal(error));
         // The gateway may have accepted the request despite the error.

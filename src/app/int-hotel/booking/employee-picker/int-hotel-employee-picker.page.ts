@@ -1,11 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ColleagueChoiceComponent } from '@app/people/colleagues/colleague-choice/colleague-choice.component';
 import { injectColleagueList } from '@app/people/colleagues/colleague-list';
 import { ColleagueSearchComponent } from '@app/people/colleagues/colleague-search/colleague-search.component';
 import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-history';
 import type { EmployeeSimpleInfo } from '@app/people/records';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
 
@@ -37,8 +39,8 @@ export class IntHotelEmployeePickerPage {
 
   protected readonly history = new PickHistory('int_hotel_empoyee_list');
   protected readonly list = injectColleagueList(this.isAdded);
-  /** True when the user has chosen a colleague. Further taps while the page closes are then ignored. */
-  private isPicked = false;
+  private readonly steps = new OneAtATime();
+  private readonly leave = injectLeavePage();
 
   constructor() {
     // The recent colleagues are shown above the list, and would push it down if they came later.
@@ -46,15 +48,17 @@ export class IntHotelEmployeePickerPage {
   }
 
   protected pick(row: EmployeeSimpleInfo): void {
-    if (this.isPicked) return;
-    this.isPicked = true;
-    void this.history.remember([row]);
-    this.employees.selectEmployee(row.employeeId, this.answer$);
-    void this.router.back();
+    void this.steps.run(() => {
+      void this.history.remember([row]);
+      this.employees.selectEmployee(row.employeeId, this.answer$);
+      return this.leave();
+    });
   }
 
   protected add(): void {
-    if (this.isPicked) return;
-    void this.router.navigateForward('int-hotel-employee-editor', true, { queryParams: { mode: 'add' } });
+    const queryParams = { mode: 'add' };
+    void this.steps.run(() =>
+      this.router.navigateForward('int-hotel-employee-editor', true, { queryParams }),
+    );
   }
 }

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -10,7 +9,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { refundableNightsOf, refundEstimateOf } from './refund-rules';
+import { refundEstimateOf } from './refund-rules';
 
 /** Shows how much the refund of the chosen nights returns, and sends the request. */
 @Component({
@@ -76,19 +75,7 @@ import { refundableNightsOf, refundEstimateOf } from './refund-rules';
 })
 export class IntHotelRefundConfirmPage {
   protected readonly refund = inject(IntHotelRefundService);
-  private readonly refundItems = String(
-    inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
-  ).split(',');
-
-  /**
-   * The nights to refund, which the user has chosen on the page before. If this page is reloaded after the
-   * refund, the refunded nights are left out.
-   */
-  protected readonly choice = computed(() => {
-    const order = this.refund.order();
-    const open = order ? refundableNightsOf(order) : new Set<string>();
-    return new Set([...open].filter(night => this.refundItems.includes(night)));
-  });
+  protected readonly choice = this.refund.passedChoice;
   protected readonly estimate = computed(() => {
     const order = this.refund.order();
     const [serviceFee, now] = [this.refund.serviceFee(), this.refund.now()];
@@ -97,7 +84,7 @@ export class IntHotelRefundConfirmPage {
 
   constructor() {
     this.refund
-      .loadServiceFee()
+      .loadServiceFee('refused')
       .pipe(takeUntilDestroyed())
       .subscribe(fee => this.refund.serviceFee.set(fee));
   }

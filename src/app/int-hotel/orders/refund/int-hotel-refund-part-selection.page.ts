@@ -2,7 +2,7 @@ import { Component, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { type RefundChoice, nightKey, toggleNight } from '@app/hotel/orders/refund/refund-choice';
+import { nightKey, toggleNight } from '@app/hotel/orders/refund/refund-choice';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -11,7 +11,6 @@ import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { refundableNightsOf } from './refund-rules';
 
 /** Chooses the nights and rooms to refund. */
 @Component({
@@ -74,10 +73,7 @@ export class IntHotelRefundPartSelectionPage {
   protected readonly order = this.refund.order;
   protected readonly isOpen = isOpen;
   protected readonly nightKey = nightKey;
-  protected readonly refundItems = linkedSignal<RefundChoice>(() => {
-    const order = this.order();
-    return order ? refundableNightsOf(order) : new Set();
-  });
+  protected readonly refundItems = linkedSignal(this.refund.passedChoice);
 
   protected toggle(room: IntHotelOrderRoom, night: IntHotelOrderNight): void {
     this.refundItems.update(choice => toggleNight(choice, room, night));

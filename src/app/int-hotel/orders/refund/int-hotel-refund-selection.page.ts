@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { RouterService } from '@app/core/navigation/router.service';
 import { chosenNightsOf } from '@app/hotel/orders/refund/refund-choice';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
@@ -51,7 +50,11 @@ import { openDaysOf, refundableNightsOf } from './refund-rules';
           <section class="mvr-card">
             <div class="mvr-between">
               <h2>退订房间</h2>
-              <button type="button" class="mvr-plain-button link" (throttleClick)="narrow()">
+              <button
+                type="button"
+                class="mvr-plain-button link"
+                (throttleClick)="refund.open('part-selection', choice())"
+              >
                 修改退订信息
               </button>
             </div>
@@ -83,7 +86,6 @@ import { openDaysOf, refundableNightsOf } from './refund-rules';
   providers: [IntHotelRefundService],
 })
 export class IntHotelRefundSelectionPage {
-  private readonly router = inject(RouterService);
   private readonly datePicker = inject(IntHotelDatePickerService);
   protected readonly refund = inject(IntHotelRefundService);
 
@@ -106,9 +108,5 @@ export class IntHotelRefundSelectionPage {
   protected async pickDays(): Promise<void> {
     const range = await this.datePicker.pick(this.refundRange());
     if (range) this.refundRange.set(range);
-  }
-
-  protected narrow(): void {
-    void this.router.pushBeside('part-selection', { queryParams: { order: this.order() } });
   }
 }

@@ -1,10 +1,10 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { type Observable, catchError, forkJoin, map, of } from 'rxjs';
+import { loadServiceFee } from '@app/booking/service-fee';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { RequestOptions } from '@app/core/http/api-http-client';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { RefundChoice } from '@app/hotel/orders/refund/refund-choice';
@@ -45,6 +45,15 @@ export class IntHotelRefundService {
   readonly now = signal(Date.now());
   /** The fee for the refund of one night of one room. Undefined until loaded, null if the request failed. */
   readonly serviceFee = signal<number | null | undefined>(undefined);
+  /**
+   * The nights that the user has chosen on the page before. If this page is reloaded after the refund, the
+   * refunded nights are left out.
+   */
+  readonly passedChoice = computed<RefundChoice>(() => {
+    const order = this.order();
+    const nights = String(this.route.queryParams['refundItems'] ?? '').split(',');
+    return new Set(order && [...refundableNightsOf(order)].filter(night => nights.includes(night)));
+  });
   readonly isOverTime = computed(() => {
     const order = this.order();
     return !!order && checkFreeReturnTimeLimit(order, this.now());
@@ -67,14 +76,21 @@ export class IntHotelRefundService {
   /** Opens the page that shows the refund fees. The user must see them before the request is sent. */
   async openNextStep(choice: RefundChoice): Promise<void> {
     if (!choice.size) return this.toast.showToast('请先选择房间');
-    const queryParams = { order: this.order(), refundItems: [...choice].join() };
-    await this.router.pushBeside('refund-confirm', { queryParams });
+    await this.open('refund-confirm', choice);
   }
 
-  loadServiceFee(options?: RequestOptions): Observable<number | null> {
-    return this.fees.getReturningServiceFee(undefined, undefined, options).pipe(
-      // The gateway may leave out the fee if there is none.
-      map(fee => Number(fee ?? 0)),
+  /** Opens another refund page, which starts with the chosen nights. */
+  open(page: 'refund-confirm' | 'part-selection', choice: RefundChoice): Promise<boolean> {
+    const queryParams = { order: this.order(), refundItems: [...choice].join() };
+    return this.router.pushBeside(page, { queryParams });
+  }
+
+  /** Emits null if the request fails. A refusal isn't a failure: the fee is then 0. */
+  loadServiceFee(skippedErrors: SkippedErrors): Observable<number | null> {
+    return loadServiceFee(
+      options => this.fees.getReturningServiceFee(undefined, undefined, options),
+      skippedErrors,
+    ).pipe(
       catchError((error: unknown) => {
         this.logger.warn('queryServiceFee', error);
         return of(null);
@@ -96,7 +112,7 @@ export class IntHotelRefundService {
         forkJoin({
           order: this.query.getDetail(orderId, undefined, undefined, options),
           // If the fee request fails, the refund uses the fee that the page has shown.
-          fee: this.loadServiceFee(options),
+          fee: this.loadServiceFee('all'),
         }).pipe(
           map(({ order: stay, fee }) => ({ order: stay, serviceFee: fee ?? serviceFee, now: Date.now() })),
         ),

@@ -7,11 +7,12 @@ import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RecentPickKeys } from '@app/core/constants';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { RouterService } from '@app/core/navigation/router.service';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { CityIndexBarItemDirective } from '@app/shared/ui/city-index-bar/city-index-bar-item.directive';
@@ -118,10 +119,10 @@ export class IntCityListPage {
   private readonly search = inject(IntHotelSearchService);
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
-  private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly watchPage = injectPageWatch();
-  private hasChosen = false;
+  private readonly steps = new OneAtATime();
+  private readonly leave = injectLeavePage();
 
   protected readonly group = toSignal(this.cities.group$);
   private readonly recent = signal<readonly IntHotelCity[]>([]);
@@ -145,7 +146,6 @@ export class IntCityListPage {
   );
 
   async ionViewWillEnter(): Promise<void> {
-    this.hasChosen = false;
     const stored = (await this.storage.getValue<IntHotelCity[]>(RecentPickKeys.intHotelCity)) ?? [];
     this.recent.set(stored.slice(0, historyLimit));
   }
@@ -184,21 +184,19 @@ export class IntCityListPage {
         skipErrorPopup('all'),
       )
       .pipe(
-        map(({ content }) => content?.find(({ cityCode }) => cityCode === city.cityCode)),
+        map(answer => answer?.content?.find(({ cityCode }) => cityCode === city.cityCode)),
         catchError(() => of(city)),
       );
   }
 
-  /**
-   * Selects the city and closes the page. Ignores a second tap before the page has closed: it would close the
-   * page below as well.
-   */
+  /** Selects the city and closes the page. */
   protected select(city: IntHotelCity): void {
-    if (this.hasChosen || !city.cityCode) return;
-    this.hasChosen = true;
-    this.search.updateCity(city);
-    this.keep([city, ...this.recent().filter(({ cityCode }) => cityCode !== city.cityCode)]);
-    void this.router.back();
+    if (!city.cityCode) return;
+    void this.steps.run(() => {
+      this.search.updateCity(city);
+      this.keep([city, ...this.recent().filter(({ cityCode }) => cityCode !== city.cityCode)]);
+      return this.leave();
+    });
   }
 
   private keep(cities: readonly IntHotelCity[]): void {

@@ -23,6 +23,7 @@ import {
   INT_HOTEL_ORDER_DATA_KEY,
   IntHotelFilterOptions,
 } from '@app/shared/format/hotel/int-hotel-filter-options';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
@@ -93,7 +94,7 @@ export class IntHotelDetailPage {
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly queries = new Subject<void>();
   private readonly timer = new PriceTimer(() => this.showPriceChange());
-  private isBooking = false;
+  private readonly steps = new OneAtATime();
 
   protected readonly today = injectToday(phoneToday);
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
@@ -154,7 +155,6 @@ export class IntHotelDetailPage {
   }
 
   ionViewDidEnter(): void {
-    this.isBooking = false;
     if (this.context()) this.timer.start();
     // After a reload of the app the hotel is unknown, so the page goes back to the list or the order that
     // opened it.
@@ -230,11 +230,12 @@ export class IntHotelDetailPage {
     roomId: string;
   }): Promise<void> {
     const [detail, context] = [this.detail(), this.context()];
-    if (this.isBooking || !this.rooms() || !detail || !context) return;
-    this.isBooking = true;
+    if (!this.rooms() || !detail || !context) return;
     const data: IntHotelPlaceOrderData = { detail, ratePlan, context, roomData: this.roomData(), roomId };
-    await this.storage.saveValue(INT_HOTEL_ORDER_DATA_KEY, data);
-    await this.router.push('fill-order');
+    await this.steps.run(async () => {
+      await this.storage.saveValue(INT_HOTEL_ORDER_DATA_KEY, data);
+      await this.router.push('fill-order');
+    });
   }
 
   private loadDetail() {

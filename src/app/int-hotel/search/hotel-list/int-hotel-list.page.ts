@@ -202,7 +202,8 @@ export class IntHotelListPage {
   private loadPage(pageNum: number): Observable<LoadedPage<IntHotelBrief, number>> {
     const context = this.searched!;
     return this.http.search({ ...context, pageNum }).pipe(
-      map(({ hotels = [], pagination }) => {
+      map(answer => {
+        const { hotels = [], pagination } = answer ?? {};
         const isLast =
           !hotels.length || pageNum * (context.countPerPage ?? 20) >= (pagination?.totalCount ?? 0);
         return { rows: hotels, next: isLast ? undefined : pageNum + 1 };

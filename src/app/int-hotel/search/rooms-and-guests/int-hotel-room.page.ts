@@ -6,10 +6,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { catchError, of, take } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { RouterService } from '@app/core/navigation/router.service';
+import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { IntHotelFilterOptions } from '@app/shared/format/hotel/int-hotel-filter-options';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelSearchService } from '../int-hotel-search.service';
@@ -127,7 +128,6 @@ import { type RoomCounter, roomCounters, withStep } from './room-counts';
 export class IntHotelRoomPage {
   private readonly search = inject(IntHotelSearchService);
   private readonly toast = inject(ToastService);
-  private readonly router = inject(RouterService);
   private readonly isFromSearch = inject(ActivatedRoute).snapshot.queryParams['prePage'] === 'search';
   /**
    * The travel policy, which says whether the user may book for others. This is the policy for flights,
@@ -141,7 +141,8 @@ export class IntHotelRoomPage {
         catchError(() => of(undefined)),
       ),
   );
-  private hasLeft = false;
+  private readonly steps = new OneAtATime();
+  private readonly leave = injectLeavePage();
 
   protected readonly counters = roomCounters;
   protected readonly ages = Array.from({ length: 18 }, (_, age) => age);
@@ -172,10 +173,10 @@ export class IntHotelRoomPage {
   }
 
   protected changeCount(): void {
-    if (this.hasLeft) return;
-    this.hasLeft = true;
-    if (this.isFromSearch) this.search.updateRoomCountCondition(this.data());
-    else this.search.updateRoomCountForDetail(this.data());
-    void this.router.back();
+    void this.steps.run(() => {
+      if (this.isFromSearch) this.search.updateRoomCountCondition(this.data());
+      else this.search.updateRoomCountForDetail(this.data());
+      return this.leave();
+    });
   }
 }

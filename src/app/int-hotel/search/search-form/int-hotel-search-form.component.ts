@@ -81,6 +81,10 @@ export class IntHotelSearchFormComponent {
       .getCity()
       .pipe(takeUntilDestroyed())
       .subscribe(city => city && this.city.set(city));
+    this.search
+      .watchSearchDate()
+      .pipe(takeUntilDestroyed())
+      .subscribe(days => this.pickedDays.set(days));
     inject(NationSelectService)
       .watchSelect()
       .pipe(

@@ -94,13 +94,12 @@ it('a double tap on a day picks no range, two slower taps do', async () => {
   expect(events).toEqual([['2026-01-05', '2026-01-05']]);
 });
 
-it('a tap starts a new range in place of the given one, also of one with a single day', async () => {
-  const selectedRange = { from: '2026-01-05', to: '2026-01-05' };
-  const { events, pass, tap } = await open({
-    selectedRange,
-    isRangeComplete: true,
-    bottomTitleFunc: () => '',
-  });
+it.each([
+  ['has only one day, and the page says that it is complete', '2026-01-05', true],
+  ['began before the first month of the calendar', '2025-12-30', undefined],
+])('a tap starts a new range in place of one that %s', async (_, from, isRangeComplete) => {
+  const selectedRange = { from, to: '2026-01-05' };
+  const { events, pass, tap } = await open({ selectedRange, isRangeComplete, bottomTitleFunc: () => '' });
   await tap('1月7日');
   await pass(700);
   expect(events).toEqual([]);

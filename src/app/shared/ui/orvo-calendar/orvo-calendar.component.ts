@@ -34,6 +34,13 @@ const slideTime = 500;
 const rowHeight = 56;
 
 /**
+ * Whether the user's first tap starts a new range. The selected days in the calendar don't tell this: of a stay
+ * that began last month, only the last day is there.
+ */
+const startsNewRange = ({ isRangeComplete, selectedRange }: CalendarOptions): boolean =>
+  isRangeComplete || (!!selectedRange && dayNumber(selectedRange.from) !== dayNumber(selectedRange.to));
+
+/**
  * A calendar of 13 months in which the user selects a day or a range. It is shown in a modal or as part of a
  * page.
  */
@@ -114,7 +121,7 @@ export class OrvoCalendarComponent implements OnInit {
       day.isSelected = true;
       this.onComplete(options);
     } else if (this.pickMode === CalendarPickMode.range) {
-      if (options.isRangeComplete && !this.hasBegun) CalendarDayUtils.clearSelection(this.months());
+      if (!this.hasBegun && startsNewRange(options)) CalendarDayUtils.clearSelection(this.months());
       this.hasBegun = true;
       const { picked, isComplete } = pickRangeDay(this.months(), day, options);
       if (isComplete) this.onComplete(options);
