@@ -158,7 +158,7 @@ test('the page for single nights starts with the nights between the chosen days'
   expect(checked).toEqual(['false', 'true', 'true', 'false']);
 });
 
-test('an organisation whose refunds cost no service fee sees the whole amount, and no error', async ({
+test('if the gateway refuses only the refund fee, the page has no amount, but opens no error window', async ({
   page,
   gateway,
   troubles,
@@ -168,6 +168,6 @@ test('an organisation whose refunds cost no service fee sees the whole amount, a
   await gateway.next({ path: 'getReturningServiceFee', envelope, times: 2 });
   await openRefund(page, '260100844');
   await button(page, '下一步').click();
-  await expect(front(page).locator('.total')).toHaveText(/￥\d/);
+  await expect(front(page).locator('.total')).toContainText('￥---');
   await expect(page.locator('app-global-error')).toHaveCount(0);
 });

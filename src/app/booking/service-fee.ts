@@ -10,7 +10,7 @@ export const orderWithout = (missing: string): string => `暂时无法查询${mi
 export const orderWithoutServiceFee = orderWithout('系统使用费');
 
 /**
- * Loads the service fee of a booking or refund, in yuan. The gateway refuses the request if the organisation pays no service
+ * Loads the service fee of a booking, in yuan. The gateway refuses the request if the organisation pays no service
  * fee, so the fee is 0 then, without an error popup. After any other error, the fee is unknown: the request fails,
  * and the booking form has to send it again.
  *

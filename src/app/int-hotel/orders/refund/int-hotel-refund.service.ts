@@ -1,7 +1,6 @@
 import { Injectable, computed, effect, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { type Observable, catchError, forkJoin, map, of } from 'rxjs';
-import { loadServiceFee } from '@app/booking/service-fee';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-popup';
@@ -85,12 +84,12 @@ export class IntHotelRefundService {
     return this.router.pushBeside(page, { queryParams });
   }
 
-  /** Emits null if the request fails. A refusal isn't a failure: the fee is then 0. */
+  /** Emits null if the request fails. The page then shows no amount, because the fee is unknown. */
   loadServiceFee(skippedErrors: SkippedErrors): Observable<number | null> {
-    return loadServiceFee(
-      options => this.fees.getReturningServiceFee(undefined, undefined, options),
-      skippedErrors,
-    ).pipe(
+    const fee$ = this.fees.getReturningServiceFee(undefined, undefined, skipErrorPopup(skippedErrors));
+    return fee$.pipe(
+      // The gateway may leave out the fee if there is none.
+      map(fee => Number(fee ?? 0)),
       catchError((error: unknown) => {
         this.logger.warn('queryServiceFee', error);
         return of(null);
