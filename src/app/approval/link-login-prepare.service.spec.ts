@@ -98,8 +98,8 @@ it('returns nothing for a product that the travel approval does not include', as
 
 it.each<[string, object | undefined, boolean]>([
   ['opens without it after a sign-in through DingTalk', { isLinkLogin: true }, true],
-  ['waits for it if the link contained one', { isLinkLogin: true, approval: {} }, false],
-  ['waits for it if nothing is stored', undefined, false],
+  ['fails, too, if the link contained one', { isLinkLogin: true, approval: {} }, false],
+  ['fails, too, if nothing is stored', undefined, false],
 ])('if the travel approval fails to load, the booking form %s', async (_case, record, opens) => {
   setup([], record);
   const service = TestBed.inject(FlightLinkLoginPrepareService);

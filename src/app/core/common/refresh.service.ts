@@ -48,7 +48,7 @@ export class RefreshService {
    */
   getRefresh(list?: OrderList): Observable<void> {
     if (!list) return this.signals;
-    // Two statuses that the app doesn't know may be names of the same one.
+    // If the app knows neither status, both may be names of the same one.
     const isOtherStatus = (one: string, other: string) =>
       one !== other && (isKnownStatus(one) || isKnownStatus(other));
     const isOutdated = ({ id, status }: OrderWithStatus) =>
