@@ -96,12 +96,23 @@ it('returns nothing for a product that the travel approval does not include', as
   expect(await paramsFor([route(day(1), day(2), '3101', ['Hotel'])])).toBeNull();
 });
 
-it('without a connection the user can search, but a booking on business waits', async () => {
-  setup([]);
+it.each<[string, object | undefined, boolean]>([
+  ['opens without it after a sign-in through DingTalk', { isLinkLogin: true }, true],
+  ['fails, too, if the link contained one', { isLinkLogin: true, approval: {} }, false],
+  ['fails, too, if nothing is stored', undefined, false],
+])('if the travel approval fails to load, the booking form %s', async (_case, record, opens) => {
+  setup([], record);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   TestBed.inject(EmployeeLoginInfoService).getInfo = () => throwError(() => new Error('offline'));
   expect(await firstValueFrom(service.getLinkLoginParams('Flight'))).toBeNull();
-  await expect(firstValueFrom(service.getBinding('Flight', elsewhere))).rejects.toThrow('offline');
+  const free = { fixesTravellers: false, fixesTravelType: false };
+  // Booking forms of trains call `getRemoteParams`, the others `getBinding`.
+  const loaded = [service.getBinding('Flight', elsewhere), service.getRemoteParams('Train')];
+  const results = await Promise.allSettled(loaded.map(constraints$ => firstValueFrom<unknown>(constraints$)));
+  expect(results.map(result => (result.status === 'fulfilled' ? result.value : 'offline'))).toEqual(
+    opens ? [free, null] : ['offline', 'offline'],
+  );
+  await expect(firstValueFrom(service.getStrictBinding('Flight'))).rejects.toThrow('offline');
 });
 
 it.each<[string, object | undefined, boolean, boolean, boolean]>([

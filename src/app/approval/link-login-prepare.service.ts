@@ -9,6 +9,7 @@ import {
   of,
   switchMap,
   take,
+  throwError,
   timeout,
 } from 'rxjs';
 import type { EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
@@ -133,10 +134,10 @@ export abstract class LinkLoginPrepareService {
    * Emits what a travel approval prescribes for the business booking of a link login. If the link contained
    * the travel approval, the booking must use it. Links from DingTalk contain none. The gateway then sends
    * the travel approval that it has for the user. The user can decline it, since it may be for another trip.
-   * Fails if the travel approval can't be loaded.
+   * If it can't be loaded, none is offered. Fails if the travel approval of the link can't be loaded.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
-    return this.loadApproval(bizType).pipe(
+    return this.loadApproval(bizType, this.getRemoteParams(bizType)).pipe(
       switchMap(([approval, isBrought]) => {
         const constraints: ApprovalConstraints = { fixesTravellers: isBrought, fixesTravelType: isBrought };
         if (!approval || isBrought) return of(constraints);
@@ -151,10 +152,10 @@ export abstract class LinkLoginPrepareService {
   /**
    * Like `getBinding`, but the user can't decline a travel approval. If the login link contained none, the
    * gateway looks for an approval of this user. If it finds one, the booking must be for the travellers named
-   * in it.
+   * in it. So this fails if the travel approval can't be loaded.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
-    return this.loadApproval(bizType).pipe(
+    return this.loadApproval(bizType, this.loadLoginInfo(bizType)).pipe(
       map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
     );
   }
@@ -174,11 +175,17 @@ export abstract class LinkLoginPrepareService {
 
   /**
    * Emits the travel approval that the gateway has for a link login. Emits null after a sign-in with an
-   * account.
+   * account. If the request fails, also emits null for links without a travel approval, such as those from
+   * DingTalk, so that their users can still book. For other links, it fails.
    */
   getRemoteParams(bizType: BizType): Observable<EmployeeLoginInfo | null> {
-    return this.isLinkLogin$.pipe(
-      switchMap(isLinkLogin => (isLinkLogin ? this.loginInfo.getInfo(bizType) : of(null))),
+    return this.loadLoginInfo(bizType).pipe(
+      catchError((error: unknown) =>
+        this.getCacheParams().pipe(
+          take(1),
+          switchMap(record => (record && !record.approval ? of(null) : throwError(() => error))),
+        ),
+      ),
     );
   }
 
@@ -221,14 +228,23 @@ export abstract class LinkLoginPrepareService {
     return of(isSamePlace({ cityCode: route.innerCityCodeOfTravelDestination }, to));
   }
 
+  private loadLoginInfo(bizType: BizType): Observable<EmployeeLoginInfo | null> {
+    return this.isLinkLogin$.pipe(
+      switchMap(isLinkLogin => (isLinkLogin ? this.loginInfo.getInfo(bizType) : of(null))),
+    );
+  }
+
   /**
    * After a link login, emits a pair: the user's travel approval, if it covers this product (such as
    * flights), and whether the login link contained it. Links from DingTalk contain none: the gateway then
    * looks for an approval of this user.
    */
-  private loadApproval(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
+  private loadApproval(
+    bizType: BizType,
+    info$: Observable<EmployeeLoginInfo | null>,
+  ): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([
-      this.getRemoteParams(bizType).pipe(
+      info$.pipe(
         take(1),
         map(info => info?.approval),
       ),

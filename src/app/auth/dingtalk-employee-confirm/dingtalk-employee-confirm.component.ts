@@ -9,7 +9,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
 
-/** Asks a user who comes from DingTalk whether the shown employee record is theirs. */
+/**
+ * Asks a user who comes from DingTalk whether the shown employee record is theirs. If it isn't, the user can close
+ * the modal with "back" or a tap beside it.
+ */
 @Component({
   selector: 'app-dingtalk-employee-confirm',
   imports: [IonButton, ThrottleClickDirective],
@@ -53,7 +56,7 @@ import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
       --padding-end: 12px;
     }
   `,
-  host: { class: 'mvr-overlay' },
+  host: { class: 'mvr-overlay', '(click)': 'tapOverlay($event)' },
 })
 export class DingtalkEmployeeConfirmComponent {
   private readonly http = inject(EmployeeConfirmHttpService);
@@ -68,6 +71,10 @@ export class DingtalkEmployeeConfirmComponent {
     if (surnameCn) return surnameCn + (givenNameCn ?? '');
     return [surnameEn, givenNameEn].filter(Boolean).join('/');
   });
+
+  protected tapOverlay({ target, currentTarget }: Event): void {
+    if (target === currentTarget) void this.close();
+  }
 
   protected confirmImmediately(): void {
     this.loading.cover('确认中', this.http.confirmImmediately()).subscribe({

@@ -34,11 +34,7 @@ export class DingtalkService {
       )
       .subscribe(employeeDetail => {
         const component = DingtalkEmployeeConfirmComponent;
-        this.lastWindow = this.popWindow.show({
-          component,
-          componentProps: { employeeDetail },
-          backdropDismiss: false,
-        });
+        this.lastWindow = this.popWindow.show({ component, componentProps: { employeeDetail } });
       });
     this.startListenDingtalk();
   }

@@ -48,9 +48,9 @@ export class RefreshService {
    */
   getRefresh(list?: OrderList): Observable<void> {
     if (!list) return this.signals;
-    // A status that the app doesn't know may have another name in the list than on the order's page.
+    // If the app knows neither status, both may be names of the same one.
     const isOtherStatus = (one: string, other: string) =>
-      one !== other && isKnownStatus(one) && isKnownStatus(other);
+      one !== other && (isKnownStatus(one) || isKnownStatus(other));
     const isOutdated = ({ id, status }: OrderWithStatus) =>
       list.complete() && list.rows().some(row => isSameId(row.id, id) && isOtherStatus(row.status, status));
     const outdated$ = this.loaded.pipe(

@@ -163,6 +163,13 @@ describe('invitations', () => {
     expect(await codes()).toEqual(['a', 'b', 'c']);
   });
 
+  it('a response without data for the other codes does not hide the pending invitations', async () => {
+    http['batchFetchInvitation'] = () => of(null);
+    await showAll();
+    const shown = { invitations: [invitation('a'), invitation('c')] };
+    expect(show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ componentProps: shown }));
+  });
+
   it('opens no window when one of the lists fails', async () => {
     http['getPendingInvitations'] = () => throwError(() => refusal);
     TestBed.inject(InvitationService).showAllInvitations();

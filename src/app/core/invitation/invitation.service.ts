@@ -223,13 +223,12 @@ export class InvitationService {
       this.alertRefusal('getInvitationCodes'),
       switchMap(invitationCodes =>
         invitationCodes?.length
-          ? this.http
-              .batchFetchInvitation({ invitationCodes })
-              .pipe(
-                catchError((error: unknown) =>
-                  isRefusal(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
-                ),
-              )
+          ? this.http.batchFetchInvitation({ invitationCodes }).pipe(
+              map(invitations => invitations ?? []),
+              catchError((error: unknown) =>
+                isRefusal(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
+              ),
+            )
           : of([]),
       ),
     );

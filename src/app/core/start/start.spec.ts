@@ -65,7 +65,7 @@ it('the tab bar hides on inner pages and returns on the first page of a tab', as
   expect(bar.style.display).toBe('none');
   open('/tabs/tmc');
   await vi.advanceTimersByTimeAsync(500);
-  expect(bar.style).toMatchObject({ display: 'flex', height: '50px' });
+  expect(bar.style.display).toBe('flex');
 });
 
 it('the font size follows the width of the screen', async () => {

@@ -54,10 +54,7 @@ export class TabService {
       .subscribe(visible => {
         this.isShown.next(visible);
         const bar = document.getElementById('myTabBar');
-        if (!bar) return;
-        const isTall = screen.width === 360 && screen.height === 780;
-        bar.style.height = visible ? (isTall ? '64px' : '50px') : '0px';
-        bar.style.display = visible ? 'flex' : 'none';
+        if (bar) bar.style.display = visible ? 'flex' : 'none';
       });
     void platform.ready().then(() => {
       console.log('Core service init');

@@ -1,17 +1,14 @@
 import { keepOnUserChange } from '../feedback/top-window';
 
 /**
- * Options for the windows about updates. These windows may open while the first pages still load. Opening a
- * page must not close them, so only `closeLasting` can.
+ * Options for the windows about updates. These windows may open while the first pages still load. Opening a page
+ * dismisses windows without a role, and must not close these. "Back" and a tap beside them have the role "backdrop".
  */
 export const persistentWindow = {
-  backdropDismiss: false,
-  canDismiss: false,
+  canDismiss: async (_data: unknown, role?: string) => role === 'backdrop',
   htmlAttributes: { [keepOnUserChange]: '' },
 };
 
 export function closeLasting(window: HTMLIonModalElement | null): void {
-  if (!window) return;
-  window.canDismiss = true;
-  void window.dismiss();
+  void window?.dismiss(undefined, 'backdrop');
 }

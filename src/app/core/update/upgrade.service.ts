@@ -11,6 +11,13 @@ import { isTab, tabAbove } from '../navigation/paths';
 import { persistentWindow } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
+interface UpdateWindow {
+  component: Type<unknown>;
+  componentProps: Record<string, unknown>;
+  /** False if "back" and a tap beside the window don't close it. */
+  backdropDismiss?: false;
+}
+
 const hasFilledField = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
 
@@ -66,7 +73,7 @@ export class UpgradeService {
 
   async forceUpgrade(notes: string[]): Promise<void> {
     const { UpgradeWindowComponent } = await import('./upgrade-window/upgrade-window.component');
-    await this.showWindow(UpgradeWindowComponent, { updateInfo: notes });
+    await this.showWindow({ component: UpgradeWindowComponent, componentProps: { updateInfo: notes } });
   }
 
   fetchUpdate(showReload: boolean, notes: string[] = []): void {
@@ -99,9 +106,10 @@ export class UpgradeService {
 
   async showLoading(showReload: boolean, notes: string[]): Promise<void> {
     const { DownloadProgressComponent } = await import('./download-progress/download-progress.component');
-    await this.showWindow(DownloadProgressComponent, {
-      showReloadAfterInstall: showReload,
-      updateInfo: notes,
+    await this.showWindow({
+      component: DownloadProgressComponent,
+      componentProps: { showReloadAfterInstall: showReload, updateInfo: notes },
+      backdropDismiss: false,
     });
   }
 
@@ -161,11 +169,12 @@ export class UpgradeService {
     return isTab(url) || !(tabAbove(url) || url.startsWith('/auth/register') || hasFilledField());
   }
 
-  private async showWindow(component: Type<unknown>, componentProps: Record<string, unknown>): Promise<void> {
+  private async showWindow(options: UpdateWindow): Promise<void> {
+    const { component } = options;
     if (this.openWindows.has(component)) return;
     this.openWindows.add(component);
     try {
-      await this.popWindow.show({ component, componentProps, ...persistentWindow });
+      await this.popWindow.show({ ...options, ...persistentWindow });
     } finally {
       this.openWindows.delete(component);
     }

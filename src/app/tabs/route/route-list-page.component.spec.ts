@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, defer, of } from 'rxjs';
+import { Observable, Subject, defer, of, throwError } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { isLoadingSilently } from '@app/core/http/load-silently';
@@ -100,13 +100,13 @@ it.each([
 });
 
 it.each([
-  [ErrorCode.offline, '请检查网络'],
-  [ErrorCode.notFound, '无行程安排'],
-  [500, '系统维护中'],
-])("shows the reason if the list can't be loaded: error %i", async (code, expected) => {
-  const failure = new Observable<OrderListResult>(subscriber =>
-    subscriber.error(new AppError(ErrorType.business, code, '')),
-  );
+  ['no network', ErrorType.http, ErrorCode.offline, '请检查网络'],
+  ['no trips', ErrorType.http, ErrorCode.notFound, '无行程安排'],
+  ['no trips, as a business error', ErrorType.business, ErrorCode.empty, '无行程安排'],
+  ["a response that can't be read", ErrorType.unknown, ErrorCode.empty, '系统维护中'],
+  ['a fault of the gateway', ErrorType.http, ErrorCode.serverNoResponse, '系统维护中'],
+])("shows the reason if the list can't be loaded: %s", async (_reason, type, code, expected) => {
+  const failure = throwError(() => new AppError(type, code, ''));
   expect((await open('any', failure)).text()).toContain(expected);
 });
 

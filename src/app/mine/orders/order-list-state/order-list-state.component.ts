@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { AppError, ErrorCode } from '@app/core/http/app-error';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { failureOf } from '@app/shared/ui/error-status/failure';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
@@ -7,8 +7,11 @@ import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-l
 import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import type { OrderListItem } from '../records';
 
-/** With these codes, the gateway answers that there are no orders. */
 const emptyCodes: readonly number[] = [ErrorCode.empty, ErrorCode.notFound];
+
+/** Whether the gateway has answered that there are no orders. A response that can't be read has such a code, too. */
+const meansEmpty = (error: unknown): boolean =>
+  error instanceof AppError && error.errorType !== ErrorType.unknown && emptyCodes.includes(error.code);
 
 /**
  * The end of an order list, which loads more orders when the user reaches it. If the list has no orders,
@@ -56,7 +59,6 @@ export class OrderListStateComponent {
 
   protected readonly failure = computed(() => {
     const error = this.list().error();
-    const isEmpty = error instanceof AppError && emptyCodes.includes(error.code);
-    return isEmpty ? { identity: this.empty(), message: undefined } : failureOf(error);
+    return meansEmpty(error) ? { identity: this.empty(), message: undefined } : failureOf(error);
   });
 }
