@@ -191,7 +191,7 @@ for (const [name, open] of Object.entries(products)) {
     gateway,
     troubles,
   }) => {
-    troubles.expect('net::ERR_TIMED_OUT', 'net::ERR_FAILED');
+    troubles.expect('net::ERR_TIMED_OUT', 'net::ERR_FAILED', '503');
     const inDoubt = page.locator('ion-alert', { hasText: '订单可能已提交' });
     const answer = (text: string) => inDoubt.getByRole('button', { name: text }).click();
     let submit = await open(page, gateway);
@@ -202,8 +202,13 @@ for (const [name, open] of Object.entries(products)) {
     await isAt(page, /\/orders$/);
 
     submit = await open(page, gateway);
-    await submit.click();
-    await expect(inDoubt).toContainText('暂未查到');
+    // The user can also order again if the order list fails to load.
+    await gateway.next({ path: 'getOrders', status: 503 });
+    for (const list of ['failed', 'empty']) {
+      await submit.click();
+      await expect(inDoubt, `the order list is ${list}`).toContainText('暂未查到');
+      if (list === 'failed') await page.keyboard.press('Escape');
+    }
     expect(await ordersOf(gateway)).toBe(0);
     await loseAnswer(page, 'placeOrder');
     await answer('继续下单');

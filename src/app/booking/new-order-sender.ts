@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { AppError, failureKindOf } from '@app/core/http/app-error';
@@ -43,7 +42,6 @@ export class NewOrderSender {
   private readonly logger = getLogger('NewOrderSender');
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly loading = inject(LoadingService);
-  private readonly alert = inject(AlertService);
   private readonly untilUserChange = takeUntilUserChange();
 
   /**
@@ -57,17 +55,17 @@ export class NewOrderSender {
     { fingerprint, message, send, skippedErrors }: NewOrder,
     { isPageActive, isSameUser }: SubmitContext,
   ): Promise<SendResult> {
-    const forget = () => this.unconfirmedOrders.end(fingerprint);
+    const markFailed = () => this.unconfirmedOrders.markFailed(fingerprint);
     await this.loading.stay({ message });
-    await this.unconfirmedOrders.keep(fingerprint);
+    await this.unconfirmedOrders.addUnconfirmed(fingerprint);
     if (!isPageActive()) {
-      await forget();
+      await markFailed();
       return { kind: 'left' };
     }
     try {
       // If the user changes, the request is cancelled: it could otherwise still be sent with the session of
       // the next user.
-      const orderId$ = send(skipErrorPopup(skippedErrors, forget)).pipe(this.untilUserChange());
+      const orderId$ = send(skipErrorPopup(skippedErrors, markFailed)).pipe(this.untilUserChange());
       const orderId = await firstValueFrom(orderId$);
       return isSameUser() ? { kind: 'placed', orderId } : { kind: 'left' };
     } catch (error) {
@@ -76,10 +74,10 @@ export class NewOrderSender {
       if (isPageActive()) await this.loading.dismiss();
       const failure = failureKindOf(error);
       if (failure === 'lost' || failure === 'fault') return { kind: 'unsure' };
-      void forget();
+      void markFailed();
       if (!(error instanceof AppError)) throw error;
       if (failure === 'refused') return { kind: 'refused', error };
-      if (failure === 'unsent') void this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
+      if (failure === 'unsent') void this.unconfirmedOrders.showUnsent();
       return { kind: 'left' };
     }
   }

@@ -108,7 +108,8 @@ it.each<[string, DuplicateCheck, SentOrder[], OrderListItem[]?]>([
   ],
   ['the listed order names no guests', placed, lost, [listed('Submitted', 15, named())]],
   ["the phone's clock is 2 minutes ahead", placed, lost, [listed('Submitted', 17)]],
-  ['the order list could not be loaded', 'unsure', lost],
+  ['the order list could not be loaded', 'ask', lost],
+  ['the order list could not be loaded, but the id is known', placed, [{ ...sent(), orderId: '7' }, sent(5)]],
 ])('when %s, the check for duplicate orders returns %o', (_case, expected, doubts, orders) => {
   expect(checkDuplicate(fingerprint, doubts, now, orders)).toEqual(expected);
 });

@@ -45,6 +45,11 @@ export interface UnconfirmedOrder {
   readonly marks: readonly string[];
   /** Id of the order, once the app has received it. */
   readonly orderId?: string;
+  /**
+   * True if the app has opened the order by its id while the order list couldn't be loaded. The order's page
+   * may have failed to load, too, so the order isn't known yet.
+   */
+  readonly wasOpened?: boolean;
 }
 
 /**
@@ -64,11 +69,11 @@ export const isUnconfirmed = (sent: SentOrder): sent is UnconfirmedOrder => 'mar
 /**
  * Result of the check whether the same trip has already been ordered.
  * - "free": the order may be sent.
- * - "ask": an earlier order was sent, but isn't in the order list yet. The user decides.
- * - "unsure": the order list could not be loaded.
+ * - "ask": an earlier order was sent, but isn't in the order list yet, or the list can't be loaded. The user
+ *   decides.
  * - `placed`: the trip has already been ordered; this is the order's id.
  */
-export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: string };
+export type DuplicateCheck = 'free' | 'ask' | { readonly placed: string };
 
 /**
  * An unconfirmed order is forgotten after an hour. By then the user has seen and paid the order, or the
@@ -120,6 +125,10 @@ const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder
 export const knownOrderOf = ({ since, orderId }: SentOrder): KnownOrder[] =>
   orderId ? [{ since, orderId }] : [];
 
+/** Called when the app has opened an order by its id, without the order list. */
+export const markOpened = (sent: readonly SentOrder[], orderId: string): SentOrder[] =>
+  sent.map(order => (order.orderId === orderId ? { ...order, wasOpened: true } : order));
+
 function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean {
   const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;
   // An order that lists no travellers matches by its trip alone.
@@ -133,7 +142,7 @@ function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean
  * Called when the user knows all orders for the trip that the order list shows. None of them is unconfirmed
  * now.
  */
-export const confirmListed = (
+export const markListedKnown = (
   fingerprint: OrderFingerprint,
   sent: readonly SentOrder[],
   now: number,
@@ -154,7 +163,10 @@ export function checkDuplicate(
     .filter(isUnconfirmed)
     .filter(order => isAbout(fingerprint, order));
   if (!doubts.length) return 'free';
-  if (!listed) return 'unsure';
+  if (!listed) {
+    const id = doubts.flatMap(({ orderId, wasOpened }) => (orderId && !wasOpened ? orderId : [])).at(-1);
+    return id ? { placed: id } : 'ask';
+  }
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
   const known = sent.filter(order => !isUnconfirmed(order)).map(({ orderId }) => orderId);
   // Keep orders without a booking time as well: one of them may be the unconfirmed order.

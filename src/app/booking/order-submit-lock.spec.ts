@@ -112,7 +112,7 @@ it('no order is sent for the next user, and earlier orders do not hold up theirs
   expect(place).not.toHaveBeenCalled();
 
   tap();
-  submitLock.setFirstCheck(() => of(false));
+  submitLock.openOrderOnSubmit(async () => true);
   sessionChange$.next('identity');
   tap();
   expect(place).toHaveBeenCalledTimes(2);
@@ -129,21 +129,23 @@ it('`isPageActive` is false on another page', () => {
   expect(ends[0]()).toEqual([false, true]);
 });
 
-it('a further tap asks about the order that exists, until the user leaves the booking form', async () => {
+it('a further tap only opens the order that was placed, until the user leaves the booking form', async () => {
   const { submitLock, left, ends, place, tap, settled } = setup();
-  const isFree = vi.fn(() => of(false));
+  const openOrder = vi.fn(async () => true);
   tap();
-  submitLock.setFirstCheck(isFree);
+  submitLock.openOrderOnSubmit(openOrder);
   ends[0]();
   await settled();
-  tap();
-  tap();
-  expect(isFree).toHaveBeenCalledTimes(2);
+  for (let taps = 0; taps < 2; taps++) {
+    tap();
+    await settled();
+  }
+  expect(openOrder).toHaveBeenCalledTimes(2);
   expect(place).toHaveBeenCalledTimes(1);
 
   left.next();
   tap();
-  expect(isFree).toHaveBeenCalledTimes(2);
+  expect(openOrder).toHaveBeenCalledTimes(2);
   expect(place).toHaveBeenCalledTimes(2);
 });
 
@@ -151,7 +153,7 @@ it('an order of an earlier visit to the form does not hold up the next one', asy
   const { submitLock, left, ends, place, tap, settled } = setup();
   tap();
   left.next();
-  submitLock.setFirstCheck(() => of(false));
+  submitLock.openOrderOnSubmit(async () => true);
   ends[0]();
   await settled();
   tap();

@@ -3,10 +3,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   type Observable,
   Subscription,
-  defer,
   filter,
   finalize,
-  map,
+  from,
+  ignoreElements,
   switchMap,
   take,
   takeUntil,
@@ -18,7 +18,6 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectDepartures, injectPageWatch } from '@app/core/navigation/page-watch';
 import { onUserChange } from '@app/core/session/user-state';
-import { confirmAll } from './confirm-all';
 
 /** An order submission, from the tap on the submit button until its result has been handled. */
 export interface SubmitContext {
@@ -53,7 +52,8 @@ export class OrderSubmitLock {
    */
   private waitingOverlay?: Promise<HTMLIonLoadingElement>;
   private pageSubscription = Subscription.EMPTY;
-  private firstCheck?: () => Observable<boolean>;
+  /** Opens the order that the user has placed on this visit to the form. */
+  private openOrder?: () => Promise<boolean>;
 
   constructor() {
     injectDepartures()
@@ -62,7 +62,7 @@ export class OrderSubmitLock {
     onUserChange(() => {
       this.running = undefined;
       this.isPlacing = false;
-      this.firstCheck = undefined;
+      this.openOrder = undefined;
     });
   }
 
@@ -94,7 +94,7 @@ export class OrderSubmitLock {
     this.pageSubscription = destroyed$.pipe(take(1)).subscribe(() => {
       hasLeft = true;
       void this.loading.dismiss();
-      this.firstCheck = undefined;
+      this.openOrder = undefined;
     });
     const release = () => {
       if (!isSameUser()) return;
@@ -105,13 +105,15 @@ export class OrderSubmitLock {
       if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
-    confirmAll(
-      () => this.runFirstCheck(),
-      () => preOrderChecks$,
-    )
+    const { openOrder } = this;
+    const mayBeSent$ = openOrder
+      ? from(this.loading.coverNavigation(openOrder)).pipe(ignoreElements())
+      : preOrderChecks$;
+    mayBeSent$
       .pipe(
+        take(1),
         takeUntil(destroyed$),
-        filter(isFree => isFree && isPageActive()),
+        filter(mayBeSent => mayBeSent && isPageActive()),
         tap(() => {
           this.isPlacing = true;
           this.hasDeparted = false;
@@ -123,19 +125,12 @@ export class OrderSubmitLock {
   }
 
   /**
-   * Sets a check that runs before all others when the user taps the submit button again. No order is sent
-   * until it has emitted true. It is removed when the user leaves the booking form, since the next booking
-   * may be for another trip.
+   * Called when the order has been placed: from now on, the submit button only opens that order. This ends
+   * when the user leaves the booking form, since the next booking may be for another trip.
    */
-  setFirstCheck(check: () => Observable<boolean>): void {
-    // `check` runs at the next tap on the submit button. If the user has already left the booking form, that
-    // tap will be for another booking, so don't store the check.
-    if (!this.pageSubscription.closed) this.firstCheck = check;
-  }
-
-  /** Called when the order has been placed: from now on, the submit button only opens that order. */
   openOrderOnSubmit(openOrder: () => Promise<boolean>): void {
-    this.setFirstCheck(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
+    // If the user has already left the booking form, the next tap will be for another booking.
+    if (!this.pageSubscription.closed) this.openOrder = openOrder;
   }
 
   /**
@@ -148,18 +143,6 @@ export class OrderSubmitLock {
       noText: '知道了',
       okText: '查看订单',
       okCallback: () => void this.router.backToOrder(orderUrl),
-    });
-  }
-
-  private runFirstCheck(): Observable<boolean> {
-    return defer(() => {
-      const check = this.firstCheck;
-      if (!check) return [true];
-      return check().pipe(
-        tap(isFree => {
-          if (isFree && this.firstCheck === check) this.firstCheck = undefined;
-        }),
-      );
     });
   }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, Subject, of, throwError } from 'rxjs';
+import { type Observable, Subject, of } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { OrderPayResult } from '@app/payment/order-payment';
@@ -226,14 +226,11 @@ it('a business error for the second order leaves the first one unconfirmed', asy
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('no order is sent while the order list cannot be loaded, and no page opens once the user has left', async () => {
-  const { overlays, answers, centre, getOrders, left, send, settled, tap } = setup(['wanted']);
+it('no page opens if the user leaves while the order list is loading', async () => {
+  const { answers, centre, getOrders, left, send, settled, tap } = setup(['wanted']);
   await tap();
   answers[0].error(new Error('lost'));
   await settled();
-  getOrders.mockReturnValueOnce(throwError(() => new Error('502')));
-  await tap();
-  expect(overlays.top('alert')?.options['message']).toContain('暂时查不到上次预订的结果');
   const listed = new Subject<{ orders: OrderListItem[] }>();
   getOrders.mockReturnValueOnce(listed);
   await tap();

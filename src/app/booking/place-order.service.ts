@@ -71,7 +71,7 @@ export class PlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      () => this.unconfirmedOrders.settle(submission.fingerprint(), submission.detailPath),
+      () => this.unconfirmedOrders.preventDuplicate(submission.fingerprint(), submission.detailPath),
     );
     this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
   }
@@ -85,13 +85,13 @@ export class PlaceOrderService {
     if (sent.kind === 'unsure') return this.unconfirmedOrders.showMessage();
     if (sent.kind !== 'placed') return;
     const { orderId } = sent;
-    this.unconfirmedOrders.rememberId(orderId, fingerprint);
+    this.unconfirmedOrders.saveOrderId(orderId, fingerprint);
     this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     // `payNewOrder` replaces the overlay of the order by its own.
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
-      this.unconfirmedOrders.endById(orderId);
+      this.unconfirmedOrders.markKnown(orderId);
       // The order's page has opened. It doesn't say why the order is unpaid, or that it may be paid already.
       if (result?.kind === 'closed') void this.toast.showToast(endingText(result)!);
       if (result?.kind === 'unsure') void this.alert.showMessageAlert(endingText(result)!);

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, defer, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { EMPTY, type Observable, catchError, defer, firstValueFrom, map, of, switchMap } from 'rxjs';
 import { unconfirmedOrdersKey } from '@app/core/constants/storage-keys';
 import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isExpiredLogin } from '@app/core/http/app-error';
+import { isExpiredLogin, isUnsent } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -17,17 +17,21 @@ import {
   type OrderFingerprint,
   type DuplicateCheck,
   type SentOrder,
-  confirmListed,
+  markListedKnown,
   isUnconfirmed,
   knownOrderOf,
+  markOpened,
   marksOf,
   recentOrders,
   checkDuplicate,
 } from './order-fingerprint';
 
 /**
- * Stores the orders that this user has sent in the last hour on the device. If the result of one is unknown,
- * the same trip isn't booked twice after a reload, in another tab, or from another page of the app.
+ * Stores the orders that this user has sent in the last hour on the device. If the response to one is lost, the
+ * same trip isn't booked twice: not by another tap, nor after a restart, nor in another browser tab.
+ *
+ * "A sent order" in docs/products.md lists the states of an order, and what a tap on the submit button does in
+ * each.
  */
 @Injectable({ providedIn: 'root' })
 export class UnconfirmedOrdersService {
@@ -40,22 +44,22 @@ export class UnconfirmedOrdersService {
   private readonly alert = inject(AlertService);
   private lastChange = Promise.resolve();
 
-  /**
-   * Stores an order as unconfirmed just before it is sent. If its result stays unknown and the user books the
-   * same trip again, `settle` first looks for this order in the order list.
-   */
-  keep(fingerprint: OrderFingerprint): Promise<void> {
+  /** Stores an order as unconfirmed. Called just before it is sent: its response may get lost. */
+  addUnconfirmed(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
     return this.change(sent => [...recentOrders(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
-  /** Confirms the latest unconfirmed order for this trip, because its result is known. Earlier ones stay. */
-  end(fingerprint: OrderFingerprint): Promise<void> {
+  /**
+   * Called if the gateway has refused the latest order for this trip, or if that was never sent or has got no
+   * seats. The user can then order the trip again. Earlier orders for it stay unconfirmed.
+   */
+  markFailed(fingerprint: OrderFingerprint): Promise<void> {
     return this.changeLatest(fingerprint, knownOrderOf);
   }
 
-  /** Called when the order is placed, so that `endById` can find it later. */
-  rememberId(orderId: string, fingerprint: OrderFingerprint): void {
+  /** Called when the gateway has placed the order. The order stays unconfirmed until the user has seen it. */
+  saveOrderId(orderId: string, fingerprint: OrderFingerprint): void {
     void this.changeLatest(fingerprint, sent => [{ ...sent, orderId }]);
   }
 
@@ -63,7 +67,7 @@ export class UnconfirmedOrdersService {
    * Called when the user has paid the order or leaves its pay page, and so knows about the order. If the user
    * books the same trip again, the app then sends a new order instead of opening this one.
    */
-  endById(orderId: string): void {
+  markKnown(orderId: string): void {
     void this.change(orders => {
       const found = orders.find(sent => isSameId(sent.orderId, orderId));
       return found ? orders.flatMap(sent => (sent === found ? knownOrderOf(sent) : sent)) : orders;
@@ -71,12 +75,12 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Called before an order is sent; emits true if it may be sent. If the user has ordered the same trip
-   * before and no response came, looks for that earlier order in the order list. If it is there, opens it and
-   * emits false. If not, asks the user whether to order again, and emits true if they want to. `detailPath`
-   * is a path part such as "hotel-detail".
+   * Called before an order is sent; emits true if it may be sent. If an earlier order for the same trip is
+   * unconfirmed, looks for it in the order list. If it is there, opens it and emits false. If not, asks the
+   * user whether to order again, and emits true if they want to. `detailPath` is a path part such as
+   * "hotel-detail".
    */
-  settle(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
+  preventDuplicate(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
     return defer(() => this.read()).pipe(
       switchMap(sent => {
         if (checkDuplicate(fingerprint, sent, Date.now()) === 'free') return of(true);
@@ -94,6 +98,11 @@ export class UnconfirmedOrdersService {
     );
   }
 
+  /** Called if the phone had no network when the user wanted to order. */
+  showUnsent(): Promise<void> {
+    return this.alert.showMessageAlert('没有网络，订单未提交，请联网后重试');
+  }
+
   /** Called if no response to the order request came. Shows a message with a button to the order list. */
   showMessage(): Promise<void> {
     return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
@@ -103,29 +112,22 @@ export class UnconfirmedOrdersService {
     check: DuplicateCheck,
     fingerprint: OrderFingerprint,
     detailPath: string,
-    listed: readonly OrderListItem[] = [],
+    listed?: readonly OrderListItem[],
   ): Promise<boolean> {
     if (check === 'ask') return this.askToOrderAgain();
-    if (check === 'unsure') {
-      await this.offerOrderList({
-        title: '上次的订单可能已提交',
-        message: '暂时查不到上次预订的结果，本次订单未提交，请稍后重试',
-      });
-      return false;
-    }
-    const isFree = check === 'free';
-    // If the order list contains the earlier order for this trip, open that order instead of sending a new
-    // one. If its page doesn't open, the device keeps the order as unconfirmed. The next tap on the submit
-    // button then looks for it again.
-    const isSettled =
-      isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, check.placed)));
-    if (isSettled) await this.change(sent => confirmListed(fingerprint, sent, Date.now(), listed));
-    return isFree;
+    const placed = check === 'free' ? undefined : check.placed;
+    // Open the earlier order for this trip instead of sending a new one. If its page doesn't open, the order
+    // stays as it is, and the next tap on the submit button looks for it again.
+    const openOrder = () => this.centre.openOrder(detailPath, placed!);
+    if (placed && !(await this.loading.coverNavigation(openOrder))) return false;
+    if (listed) await this.change(sent => markListedKnown(fingerprint, sent, Date.now(), listed));
+    else if (placed) await this.change(sent => markOpened(sent, placed));
+    return !placed;
   }
 
   /**
    * Asks the user whether to order again. The earlier order isn't in the order list, but the gateway may
-   * still be creating it.
+   * still be creating it. Or the order list can't be loaded.
    */
   private askToOrderAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
@@ -152,8 +154,8 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Loads the latest orders of all products and states. Throws if the session has expired, and emits
-   * undefined after any other error.
+   * Loads the latest orders of all products and states. Throws if the session has expired. If the phone has no
+   * network, says so and emits nothing, so that no order is sent. Emits undefined after any other error.
    */
   private loadLatestOrders(): Observable<readonly OrderListItem[] | undefined> {
     const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, skipErrorPopup('all'));
@@ -162,7 +164,9 @@ export class UnconfirmedOrdersService {
       catchError((error: unknown) => {
         this.logger.warn('getOrders', error);
         if (isExpiredLogin(error)) throw error;
-        return of(undefined);
+        if (!isUnsent(error)) return of(undefined);
+        void this.showUnsent();
+        return EMPTY;
       }),
     );
   }

@@ -59,7 +59,8 @@ async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedChec
 
 /**
  * Key-value storage in IndexedDB. A call fails if the storage is full or forbidden. On some devices, a call
- * never ends at all, so callers must stop waiting after a while, as `KeyValueStore` does.
+ * never ends at all, so callers must stop waiting after a while, as `KeyValueStore` does. Its comment says which
+ * value it returns then.
  */
 export const valueDatabase = {
   isPresent: !!store,

@@ -143,10 +143,6 @@ export class LoadingService {
   async dismiss(): Promise<void> {
     clearTimeout(this.slow);
     this.latest.cancel();
-    await this.closeTop();
-  }
-
-  private async closeTop(): Promise<void> {
     await (await this.topOfPage())?.dismiss();
   }
 

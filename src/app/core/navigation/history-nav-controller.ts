@@ -22,6 +22,9 @@ type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1
 /**
  * Goes back through the browser's own history if the target page is in it. Ionic would add that page as a new
  * entry, and the browser's back button would then open the page that was just closed.
+ *
+ * "Going back" in docs/screens.md says in which order the browser, Angular and Ionic report a step, and which
+ * file acts first.
  */
 @Injectable()
 export class HistoryNavController extends NavController {

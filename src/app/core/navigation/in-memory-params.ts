@@ -41,7 +41,7 @@ const sessionOf = (state: unknown) => (state as { session?: number } | null)?.se
  * Pages can receive records as query parameters, but the URL doesn't contain the records. When the user goes
  * back or forward to a page, this function restores them from memory. After a reload they are lost, and the
  * parent page opens instead. If an earlier user had opened the page, the main page of its tab opens instead,
- * such as "/tabs/mine".
+ * such as "/tabs/mine". What else happens when the user goes back: see "Going back" in docs/screens.md.
  */
 function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();

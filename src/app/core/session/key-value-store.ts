@@ -12,8 +12,17 @@ interface Write {
 }
 
 /**
- * Stores values on the device, in the order of the calls. If the device's database is slow, the values stay
- * in memory until it responds. If it is full or forbidden, they stay there until the app closes.
+ * Stores values on the device, in the order of the calls. The phone's database (IndexedDB) may fail, so a value
+ * can also be in memory. `get` takes the first of these places that has the value:
+ *
+ * 1. `unsaved` has the latest change, until the database has stored it. For phones whose storage is full or
+ *    forbidden: the value then stays here until the app closes.
+ * 2. `seen`, if a page has stored the value for the next one less than three seconds ago (`fresh`). For busy
+ *    phones, whose database would respond only after the next page has opened.
+ * 3. The database, unless `outdatedEntries` has the key: then there is no value. For phones whose database stops
+ *    responding: a user who has signed out and closed the app would be signed in again at the next start.
+ * 4. `seen`, if the database doesn't respond. It has what the app last read or wrote there. Also for phones
+ *    whose database stops responding: the user stays signed in until the app closes.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
@@ -24,10 +33,7 @@ export class KeyValueStore {
   private readonly seen = new Map<string, unknown>();
   /** Latest writes that are not on the device yet, or don't fit there. `undefined` means a removed entry. */
   private readonly unsaved = new Map<string, Write>();
-  /**
-   * Data that a page has just stored for the next one. `get` takes it from here, so that the next page
-   * needn't wait for a busy device.
-   */
+  /** The latest changes of data that a page has just stored for the next one, see `keepFresh`. */
   private readonly fresh = new Map<string, Write>();
   private isSilent = false;
 
@@ -114,7 +120,7 @@ export class KeyValueStore {
   }
 
   /**
-   * Keeps data for the next page in memory, so that the next page needn't wait for the database. After three
+   * Lets `get` return data for the next page from memory, without waiting for the database. After three
    * seconds, `get` reads the database again: another browser tab may have changed the data.
    */
   private keepFresh(key: string, write: Write): void {

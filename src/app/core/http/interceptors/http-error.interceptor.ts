@@ -4,7 +4,6 @@ import { Injectable } from '@angular/core';
 import { Observable, catchError, throwError } from 'rxjs';
 import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isRecord } from '../envelope';
-import { RequestTimeout } from './timeout.interceptor';
 
 /**
  * The app's error code for each value of the field `status`, which the gateway writes into the body of a
@@ -18,7 +17,7 @@ const codes: Record<string, ErrorCode> = {
   502: ErrorCode.serverNoResponse,
 };
 
-/** Turns transport failures and time-outs into `AppError`. */
+/** Turns transport failures into `AppError`. */
 @Injectable()
 export class HttpErrorInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
@@ -31,9 +30,6 @@ export class HttpErrorInterceptor implements HttpInterceptor {
 
 /** `offlineSince` is the time of the request, if the phone had no network then. */
 function convert(error: unknown, offlineSince?: number): unknown {
-  if (error instanceof RequestTimeout) {
-    return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
-  }
   if (!(error instanceof HttpErrorResponse)) return error;
   // If the connection fails, `error.error` comes from the browser. Users must not see its text.
   const body = isRecord(error.error) && !(error.error instanceof Error) ? error.error : {};

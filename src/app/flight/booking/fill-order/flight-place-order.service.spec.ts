@@ -77,7 +77,7 @@ it('opens the pay page, or shows an alert with the order if the user has left th
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(1));
   result.next({ orderId: '7', status: 0 });
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
-  TestBed.inject(UnconfirmedOrdersService).endById('7');
+  TestBed.inject(UnconfirmedOrdersService).markKnown('7');
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
   router.url = '/tabs/tmc';
@@ -111,7 +111,7 @@ it('takes no order that the user has paid for a later one without a response', a
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
   result.next({ orderId: '7', status: 0 });
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
-  TestBed.inject(UnconfirmedOrdersService).endById('7');
+  TestBed.inject(UnconfirmedOrdersService).markKnown('7');
   placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.timeout, 800, '请求超时')));
   order();
   await (await alertOf(overlays)).dismiss();

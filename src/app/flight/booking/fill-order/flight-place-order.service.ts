@@ -49,10 +49,13 @@ export class FlightPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // If an earlier tap has already placed this order, `settle` opens it. `otherBookings$` would call it a
-      // conflict.
+      // If an earlier tap has already placed this order, `preventDuplicate` opens it. `otherBookings$` would
+      // call it a conflict.
       () =>
-        this.unconfirmedOrders.settle(fingerprintOf(submission.trips, submission.request), 'flight-detail'),
+        this.unconfirmedOrders.preventDuplicate(
+          fingerprintOf(submission.trips, submission.request),
+          'flight-detail',
+        ),
       () => otherBookings$,
     );
     this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
@@ -71,7 +74,7 @@ export class FlightPlaceOrderService {
     );
     switch (sent.kind) {
       case 'placed':
-        this.unconfirmedOrders.rememberId(sent.orderId, fingerprintOf(submission.trips, submission.request));
+        this.unconfirmedOrders.saveOrderId(sent.orderId, fingerprintOf(submission.trips, submission.request));
         return this.waitForSeats(sent.orderId, submission, context);
       case 'refused':
         return this.refusals.showRefusedOrder(sent.error, submission, context.isPageActive());
@@ -96,7 +99,8 @@ export class FlightPlaceOrderService {
       // again, the app opens the stored order instead of sending a second one. A failed booking must not
       // prevent a new one, so it is removed.
       const hasFailed = await this.showBookingResult(result, submission, isPageActive());
-      if (hasFailed) void this.unconfirmedOrders.end(fingerprintOf(submission.trips, submission.request));
+      if (hasFailed)
+        void this.unconfirmedOrders.markFailed(fingerprintOf(submission.trips, submission.request));
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isSameUser() || isExpiredLogin(error)) return;

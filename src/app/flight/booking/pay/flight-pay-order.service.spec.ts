@@ -32,7 +32,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => payResult);
   const validate = vi.fn(async (): Promise<PriceCheckResult> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
-  const endById = vi.fn();
+  const markKnown = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
   const pageLeave = { isPageActive: () => true, returned$, ...passThroughLeave, leaveConfirm: vi.fn() };
   const router = {
@@ -53,7 +53,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
       { provide: PayModalService, useValue: { showPayModal } },
       { provide: UnpaidOrderLeaveService, useValue: pageLeave },
       { provide: RouterService, useValue: router },
-      { provide: UnconfirmedOrdersService, useValue: { endById } },
+      { provide: UnconfirmedOrdersService, useValue: { markKnown } },
       { provide: TelService, useValue: { showTelWindow: vi.fn() } },
     ],
   });
@@ -74,7 +74,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     showPayModal,
     validate,
     getFlightOrderDetail,
-    endById,
+    markKnown,
     overlays,
   };
 }
@@ -143,10 +143,10 @@ it('enables the payment when the user returns after the identity was verified', 
 });
 
 it('removes the order from the unconfirmed ones when the user leaves the pay page', async () => {
-  const { endById } = await setUp();
-  expect(endById).not.toHaveBeenCalled();
+  const { markKnown } = await setUp();
+  expect(markKnown).not.toHaveBeenCalled();
   TestBed.resetTestingModule();
-  expect(endById).toHaveBeenCalledExactlyOnceWith('261');
+  expect(markKnown).toHaveBeenCalledExactlyOnceWith('261');
 });
 
 it.each([
@@ -155,13 +155,13 @@ it.each([
 ] as const)(
   'after a payment that ends with %s, the order no longer counts as unconfirmed: %s',
   async (status, isPaid) => {
-    const { payment, end, set, endById } = await setUp('Personally');
+    const { payment, end, set, markKnown } = await setUp('Personally');
     void payment.confirmAskOrder();
     await settle();
     end({ success: isPaid, status });
     await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
     await settle();
-    expect(endById.mock.calls).toEqual(isPaid ? [['261']] : []);
+    expect(markKnown.mock.calls).toEqual(isPaid ? [['261']] : []);
   },
 );
 

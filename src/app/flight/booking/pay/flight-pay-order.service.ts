@@ -85,7 +85,7 @@ export class FlightPayOrderService {
   constructor() {
     inject(DestroyRef).onDestroy(() => {
       const order = this.order.value();
-      if (order) this.unconfirmedOrders.endById(order.id);
+      if (order) this.unconfirmedOrders.markKnown(order.id);
     });
     this.payment
       .watchReturns(this.pageLeave.returned$.pipe(filter(() => !!this.order.value())))
@@ -266,7 +266,7 @@ export class FlightPayOrderService {
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
     // The order is paid, so it is no longer stored as unconfirmed. Otherwise, if the user closed the app now
     // and later booked the same trip again, the app would open this order instead.
-    if (success) this.unconfirmedOrders.endById(orderId);
+    if (success) this.unconfirmedOrders.markKnown(orderId);
   }
 
   private queryOrderDetail(options?: RequestOptions): Observable<FlightOrderDetail> {

@@ -210,13 +210,13 @@ it.each(['left', 'paid on'])(
     const { payment, leave } = await setUp({}, { success: true, status: 'PAID_SUCCESS' });
     const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
     const isFree = () =>
-      firstValueFrom(unconfirmedOrders.settle(fingerprint, 'train-detail').pipe(timeout(50)), {
+      firstValueFrom(unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail').pipe(timeout(50)), {
         defaultValue: false,
       }).catch(() => false);
     const fingerprint = { trip: {}, people: [['林知远']] };
-    await unconfirmedOrders.keep(fingerprint);
+    await unconfirmedOrders.addUnconfirmed(fingerprint);
     expect(await isFree()).toBe(false);
-    unconfirmedOrders.rememberId('7', fingerprint);
+    unconfirmedOrders.saveOrderId('7', fingerprint);
     payment.willEnter();
     expect(await isFree()).toBe(false);
     // A payment opens the result page without closing the pay page, so `leave` isn't called.

@@ -98,7 +98,7 @@ export class TrainPayOrderService {
   );
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.endById(this.orderId));
+    inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.markKnown(this.orderId));
     const returned$ = this.pageLeave.returned$.pipe(filter(() => !this.isConfirming() && !!this.order()));
     this.payment
       .watchReturns(returned$, error => this.showReturnError(error))
@@ -150,7 +150,7 @@ export class TrainPayOrderService {
       this.time.hasTimeToPay(order) ||
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     if (!isWaiting || isPayable(order) || isSettled(order)) return true;
-    this.unconfirmedOrders.endById(this.orderId);
+    this.unconfirmedOrders.markKnown(this.orderId);
     void this.showOrder();
     return false;
   }
@@ -234,8 +234,8 @@ export class TrainPayOrderService {
       () => void this.showOrder(),
     );
     // Once the order is paid, a second booking of the same trip must place a new order and not open this one.
-    // Call `endById` already here, because the user may close the app before the page is destroyed.
-    if (success) this.unconfirmedOrders.endById(this.orderId);
+    // Call `markKnown` already here, because the user may close the app before the page is destroyed.
+    if (success) this.unconfirmedOrders.markKnown(this.orderId);
   }
 
   private outcomeParams(

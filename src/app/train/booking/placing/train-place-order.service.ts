@@ -141,10 +141,12 @@ export class TrainPlaceOrderService {
     const all$ = confirmAll(
       () => preOrderChecks$,
       // If the gateway has already accepted the same order (`placed`), the app only polls for its seats
-      // again. For any other order, `settle` first checks whether the gateway has an earlier one for the same
-      // trip, whose response got lost. It may ask the user about it.
+      // again. For any other order, `preventDuplicate` first checks whether the gateway has an earlier one for
+      // the same trip, whose response got lost. It may ask the user about it.
       () =>
-        this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
+        this.placed.of(order.content)
+          ? of(true)
+          : this.unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail'),
     );
     this.submitLock.run(all$, destroyed$, async context => {
       const { isPageActive } = context;
@@ -232,13 +234,13 @@ export class TrainPlaceOrderService {
     this.logger.info('queryOccupyStatus', result);
     if (hasNoSeats(result)) {
       this.placed.forget(placement);
-      void this.unconfirmedOrders.end(fingerprint);
+      void this.unconfirmedOrders.markFailed(fingerprint);
     }
     if (!context.isPageActive()) return this.showResultElsewhere(result);
     switch (result.kind) {
       case 'held': {
         const { orderId } = result;
-        this.unconfirmedOrders.rememberId(orderId, fingerprint);
+        this.unconfirmedOrders.saveOrderId(orderId, fingerprint);
         const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
         if (!(await this.loading.coverNavigation(openPayment, true))) await this.showResultElsewhere(result);
         return;
