@@ -35,6 +35,8 @@ it.each([
 });
 
 const lost = new Error('offline');
+const refused = new AppError(ErrorType.business, 1, '未知交易');
+const expired = new AppError(ErrorType.auth, 1120, '登录已过期');
 type Answer = PaymentResultStatus | Error | '' | undefined;
 it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
   // Each row: the result that the user sees, how often the app requests the payment's status, the gateway's
@@ -49,7 +51,9 @@ it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], or
   ['PAID_SUCCESS', 2, [lost, 'PAID_SUCCESS']],
   ['PAID_SUCCESS', 3, [undefined, '', 'PAID_SUCCESS']],
   ['BUSY', 3, [undefined, undefined, undefined]],
-  ['BUSY', 1, [new AppError(ErrorType.business, 1, '未知交易'), 'PAID_SUCCESS']],
+  ['PAID_SUCCESS', 3, [refused, refused, 'PAID_SUCCESS']],
+  ['BUSY', 3, [refused, refused, refused]],
+  ['BUSY', 1, [expired, 'PAID_SUCCESS']],
   ['CLOSED', 1, ['CLOSED']],
 ])('a payment ends as "%s" after %i requests', async (expected, questions, answers, paymentStatus) => {
   vi.useFakeTimers();

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, exhaustMap, first, map, of, switchMap, timer } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants';
-import { mayHaveSucceeded } from '@app/core/http/app-error';
+import { isExpiredLogin } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { isSettled } from '../pay-result';
@@ -18,8 +18,8 @@ export class PaymentOutcomeService {
 
   /**
    * Polls a payment until it has succeeded or failed, and emits the result. Emits "BUSY" if the payment is
-   * still running after `limitMs`, or if the gateway refuses the request. Emits a result other than success
-   * only after a look at the order, which may be paid all the same.
+   * still running after `limitMs`, or if the login has expired. Emits a result other than success only after a
+   * look at the order, which may be paid all the same.
    */
   follow(
     query: PaymentResultQuery,
@@ -33,10 +33,10 @@ export class PaymentOutcomeService {
         this.http.getPaymentResult(query, undefined, skipErrorPopup('all')).pipe(
           // A response without a status doesn't say that the payment has failed.
           map(answer => answer?.status || PAYING),
-          // After a network error the payment may still be running, so it is polled again.
+          // An error says nothing about the payment, also if the gateway has refused the request.
           catchError((error: unknown) => {
             this.logger.warn('getPaymentResult', error);
-            return of(mayHaveSucceeded(error) ? PAYING : BUSY);
+            return of(isExpiredLogin(error) ? BUSY : PAYING);
           }),
           map(status => (isRunning(status) && tick * periodMs >= limitMs ? BUSY : status)),
         ),
