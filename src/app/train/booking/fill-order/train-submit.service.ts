@@ -73,7 +73,7 @@ export class TrainSubmitService {
       : bookingFeeRows(
           this.ticketPrice(),
           this.fees.serviceFee() ?? 0,
-          this.insurances.selectedInsurances(),
+          this.insurances.chosen(),
           this.passengerCount(),
         ),
   );
@@ -98,10 +98,7 @@ export class TrainSubmitService {
       fingerprint: fingerprintOf(context, request.passengers),
       foundAt: context.foundAt,
       preOrderChecks$: confirmAll(
-        () =>
-          this.pendingData.waitForInsurances(this.insurances.choice, () =>
-            this.prepareRequest(context, form),
-          ),
+        () => this.pendingData.waitForInsurances(this.insurances, () => this.prepareRequest(context, form)),
         () =>
           this.pendingData.wait({
             isKnown: () => this.fees.serviceFee() !== undefined,
