@@ -84,7 +84,7 @@ export class FlightFillOrderFeeService {
   readonly totalFee = computed(() =>
     this.insurance.isLoading() || !this.ownServiceFees() || isFareMissing(this.fares())
       ? undefined
-      : totalFeeOf(this.fares(), this.insurance.insurancePrice(), this.serviceFees()),
+      : totalFeeOf(this.fares(), this.insurance.price(), this.serviceFees()),
   );
 
   constructor() {
@@ -149,7 +149,7 @@ export class FlightFillOrderFeeService {
           child: withChildTax(child, trips),
           infant,
         };
-        return totalFeeOf(fares, this.insurance.insurancePrice(), serviceFees);
+        return totalFeeOf(fares, this.insurance.price(), serviceFees);
       }),
     );
   }
