@@ -225,12 +225,9 @@ test('booking settings and fees that failed to load are requested again', async 
   gateway,
   troubles,
 }) => {
-  troubles.expect('系统升级中', '503', '服务暂不可用');
+  troubles.expect('系统升级中', '503');
   await gateway.next({ path: 'getCorpBookingSetting', envelope: { code: 5, message: '系统升级中' } });
   await gateway.next({ path: 'getBookingServiceFee', status: 503, times: 2 });
-  // The window about the missing fee covers the form.
-  const window = page.locator('app-global-error');
-  await page.addLocatorHandler(window, () => window.getByRole('button', { name: '知道了' }).click());
   await openTrainOrder(page, gateway, user, {}, '重试');
   await tap(page, '重试');
   await addColleague(page, '周予安');
@@ -238,6 +235,42 @@ test('booking settings and fees that failed to load are requested again', async 
   await tap(page, '去付款');
   await isAt(page, /fill-order\/pay/);
   expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
+});
+
+test("a train can be ordered although its service fee can't be loaded", async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('503');
+  await gateway.next({ path: 'getBookingServiceFee', status: 503, times: 3 });
+  await openTrainOrder(page, gateway, user);
+  await addColleague(page, '周予安');
+  await tap(page, '去付款');
+  const question = page.getByRole('alertdialog').filter({ hasText: '暂时无法查询系统使用费' });
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect(question).toHaveCount(0);
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(0);
+  await tap(page, '去付款');
+  await question.getByRole('button', { name: '继续' }).click();
+  await isAt(page, /fill-order\/pay/);
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
+  expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
+});
+
+test('an organisation without a service fee can book a train, and sees no error', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('该企业无服务费');
+  await gateway.next({ path: 'getBookingServiceFee', envelope: { code: 80, message: '该企业无服务费' } });
+  await openTrainOrder(page, gateway, user);
+  await expect(page.locator('app-global-error, ion-toast')).toHaveCount(0);
+  await addColleague(page, '周予安');
+  await expect(front(page).locator('app-fee-foot strong')).toHaveText(/￥\d/);
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
 });
 
 async function openWithApproval(page: Page, gateway: Gateway, isOnBusiness: boolean): Promise<void> {

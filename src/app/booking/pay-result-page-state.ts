@@ -20,7 +20,6 @@ import {
   unknownOutcome,
 } from '@app/payment/outcome/outcome';
 import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
-import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OrderCentreService } from './order-centre.service';
 
@@ -46,8 +45,7 @@ export interface PayResultRules {
  */
 export class PayResultPageState {
   private readonly logger = getLogger('PayResultPageState');
-  private readonly payments = inject(PaymentOutcomeService);
-  private readonly running = inject(PaymentWaitService);
+  private readonly payments = inject(PaymentWaitService);
   private readonly alert = inject(AlertService);
   private readonly router = inject(RouterService);
   private readonly centre = inject(OrderCentreService);
@@ -120,12 +118,12 @@ export class PayResultPageState {
     const { pollIntervalMs, bizType, getOrder, waitingText } = this.rules;
     const order$ = getOrder(orderId, skipErrorPopup('all'));
     if (urlStatus === SUCCESS) {
-      return this.pageLeave.isOpenedByApp || (await this.running.isPaid(order$)) ? urlStatus : ERROR;
+      return this.pageLeave.isOpenedByApp || (await this.payments.isPaid(order$)) ? urlStatus : ERROR;
     }
     if (!isRunning(urlStatus)) return firstValueFrom(this.payments.confirm(urlStatus, order$));
     const transactionId: string | undefined = this.params['transactionId'];
     const message = urlStatus === POLLING && this.pageLeave.isOpenedByApp ? waitingText : unconfirmed.message;
-    const result = await this.running.wait({
+    const result = await this.payments.wait({
       bizType,
       orderId,
       transactionId,

@@ -3,9 +3,11 @@ import { type Observable, of, throwError } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
 import type { PaymentResultStatus } from '@app/core/constants';
 import { AppError, ErrorType } from '@app/core/http/app-error';
+import { StorageService } from '@app/core/session/storage.service';
 import { OrderHttpService } from '@app/mine/order-http.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { OrderTimerService } from './order-timer.service';
-import { PaymentOutcomeService } from './outcome/payment-outcome.service';
+import { PaymentWaitService } from './outcome/payment-wait.service';
 import { PaymentHttpService } from './payment-http.service';
 
 const now = Date.parse('2026-03-01T10:00:00Z');
@@ -35,6 +37,8 @@ it.each([
 });
 
 const lost = new Error('offline');
+const refused = new AppError(ErrorType.business, 1, '未知交易');
+const expired = new AppError(ErrorType.auth, 1120, '登录已过期');
 type Answer = PaymentResultStatus | Error | '' | undefined;
 it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
   // Each row: the result that the user sees, how often the app requests the payment's status, the gateway's
@@ -49,7 +53,9 @@ it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], or
   ['PAID_SUCCESS', 2, [lost, 'PAID_SUCCESS']],
   ['PAID_SUCCESS', 3, [undefined, '', 'PAID_SUCCESS']],
   ['BUSY', 3, [undefined, undefined, undefined]],
-  ['BUSY', 1, [new AppError(ErrorType.business, 1, '未知交易'), 'PAID_SUCCESS']],
+  ['PAID_SUCCESS', 3, [refused, refused, 'PAID_SUCCESS']],
+  ['BUSY', 3, [refused, refused, refused]],
+  ['BUSY', 1, [expired, 'PAID_SUCCESS']],
   ['CLOSED', 1, ['CLOSED']],
 ])('a payment ends as "%s" after %i requests', async (expected, questions, answers, paymentStatus) => {
   vi.useFakeTimers();
@@ -58,15 +64,25 @@ it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], or
     return answer instanceof Error ? throwError(() => answer) : of({ status: answer });
   });
   TestBed.configureTestingModule({
-    providers: [{ provide: PaymentHttpService, useValue: { getPaymentResult } }],
+    providers: [
+      PaymentWaitService,
+      provideOverlays(new FakeOverlays()),
+      { provide: PaymentHttpService, useValue: { getPaymentResult } },
+      { provide: StorageService, useValue: {} },
+    ],
   });
   const order$ = paymentStatus === 'offline' ? throwError(() => new Error('offline')) : of({ paymentStatus });
-  const emitted: unknown[] = [];
-  TestBed.inject(PaymentOutcomeService)
-    .follow({ orderId: '2', bizType: 'Flight' }, 3000, 6000, order$)
-    .subscribe(status => emitted.push(status));
+  const result = TestBed.inject(PaymentWaitService).wait({
+    orderId: '2',
+    bizType: 'Flight',
+    transactionId: 't',
+    pollIntervalMs: 3000,
+    limitMs: 6000,
+    order$,
+    endsLater: vi.fn(),
+  });
   await vi.advanceTimersByTimeAsync(20_000);
   vi.useRealTimers();
-  expect(emitted).toEqual([expected]);
+  expect((await result)?.status).toBe(expected);
   expect(getPaymentResult).toHaveBeenCalledTimes(questions);
 });

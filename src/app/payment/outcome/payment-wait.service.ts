@@ -10,6 +10,7 @@ import {
   firstValueFrom,
   map,
   of,
+  switchMap,
   take,
   takeUntil,
   timer,
@@ -17,12 +18,17 @@ import {
 import { AppStatusService } from '@app/core/common/app-status.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { LoadingService } from '@app/core/feedback/loading.service';
+import { isExpiredLogin } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { isSettled } from '../pay-result';
+import { PaymentHttpService } from '../payment-http.service';
 import { paymentResultQuery } from '../pre-pay';
 import type { PayingOrder } from '../records';
-import { paymentOutcome } from './outcome';
-import { PaymentOutcomeService } from './payment-outcome.service';
+import { isRunning, paymentOutcome } from './outcome';
+
+const { BUSY, PAYING, POLLING, SUCCESS } = PaymentResultStatus;
 
 /** A payment whose result a page waits for. */
 export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'> {
@@ -63,7 +69,8 @@ const returnLimitMs = 6000;
 /** Shows an overlay on the result page until the payment has succeeded or failed. */
 @Injectable() // provided by the page
 export class PaymentWaitService {
-  private readonly payments = inject(PaymentOutcomeService);
+  private readonly logger = getLogger('PaymentWaitService');
+  private readonly http = inject(PaymentHttpService);
   private readonly storage = inject(StorageService);
   private readonly loading = inject(LoadingService);
   private readonly router = inject(Router);
@@ -99,33 +106,63 @@ export class PaymentWaitService {
       await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
     }
     const overlay = await this.loading.show({
-      message: payment.message ?? paymentOutcome(PaymentResultStatus.POLLING).message,
+      message: payment.message ?? paymentOutcome(POLLING).message,
       duration: 60_000,
       // The user may close the overlay to look at the page.
       backdropDismiss: true,
     });
     try {
       if (this.page.destroyed) return undefined;
-      const limitMs = payment.status === PaymentResultStatus.PAYING ? unreportedLimitMs : payment.limitMs;
+      const limitMs = payment.status === PAYING ? unreportedLimitMs : payment.limitMs;
       const status$ = this.pollResult(payment, limitMs, transactionId);
       const status = await firstValueFrom(status$.pipe(takeUntil(this.left)), { defaultValue: undefined });
-      if (status === PaymentResultStatus.BUSY) this.pollAtReturns(payment, transactionId);
+      if (status === BUSY) this.pollAtReturns(payment, transactionId);
       return status && { status, transactionId };
     } finally {
       void overlay.dismiss();
     }
   }
 
+  /** Emits success if the order turns out to be paid, otherwise `status`. */
+  confirm(status: PaymentResultStatus, order$: AwaitedPayment['order$']): Observable<PaymentResultStatus> {
+    return order$.pipe(
+      first(),
+      map(order => (isSettled(order) ? SUCCESS : status)),
+      catchError(() => of(status)),
+    );
+  }
+
+  /**
+   * Polls a payment until it has succeeded or failed, and emits the result. Emits "BUSY" if the payment is
+   * still running after `limitMs`, or if the login has expired. Emits a result other than success only after a
+   * look at the order, which may be paid all the same.
+   */
   private pollResult(
     payment: AwaitedPayment,
     limitMs: number,
     transactionId?: string,
   ): Observable<PaymentResultStatus> {
     const { pollIntervalMs, order$ } = payment;
-    return transactionId
-      ? this.payments.follow(paymentResultQuery(payment, transactionId), pollIntervalMs, limitMs, order$)
-      : // The payment was made on another device, so only the order can show the result.
-        this.payments.confirm(PaymentResultStatus.BUSY, order$);
+    // The payment was made on another device, so only the order can show the result.
+    if (!transactionId) return this.confirm(BUSY, order$);
+    const query = paymentResultQuery(payment, transactionId);
+    return timer(0, pollIntervalMs).pipe(
+      // Requests don't overlap: the next one waits for a slow response.
+      exhaustMap(tick =>
+        this.http.getPaymentResult(query, undefined, skipErrorPopup('all')).pipe(
+          // A response without a status doesn't say that the payment has failed.
+          map(answer => answer?.status || PAYING),
+          // An error says nothing about the payment, also if the gateway has refused the request.
+          catchError((error: unknown) => {
+            this.logger.warn('getPaymentResult', error);
+            return of(isExpiredLogin(error) ? BUSY : PAYING);
+          }),
+          map(status => (isRunning(status) && tick * pollIntervalMs >= limitMs ? BUSY : status)),
+        ),
+      ),
+      first(status => !isRunning(status)),
+      switchMap(status => (status === SUCCESS ? of(status) : this.confirm(status, order$))),
+    );
   }
 
   /**
@@ -137,7 +174,7 @@ export class PaymentWaitService {
       .onReturn()
       .pipe(
         exhaustMap(() => this.pollResult(payment, returnLimitMs, transactionId)),
-        filter(status => status !== PaymentResultStatus.BUSY),
+        filter(status => status !== BUSY),
         take(1),
         takeUntil(this.left),
       )

@@ -89,7 +89,7 @@ export class FlightChangeOrderService {
       : changeTotal(
           this.changeBalanceInfo(),
           this.passengerAmount(),
-          this.insurance.selectedInsurances(),
+          this.insurance.chosen(),
           this.isOnBusiness(),
         ),
   );
@@ -103,9 +103,8 @@ export class FlightChangeOrderService {
       const change = this.change();
       if (!change) return;
       if (this.refusal()) return this.checkPassengerType();
-      const { choice } = this.insurance;
       const isInsured$ = this.pendingData
-        .waitForInsurances(choice, choice.requestLines)
+        .waitForInsurances(this.insurance, this.insurance.requestLines)
         .pipe(takeUntilDestroyed(this.page));
       if (!(await firstValueFrom(isInsured$, { defaultValue: false }))) return;
       if (this.totalFee() === undefined) return;
@@ -120,7 +119,7 @@ export class FlightChangeOrderService {
 
   private apply(change: PricedChange): Promise<void> {
     const { context, balances } = change;
-    const selected = this.insurance.selectedInsurances();
+    const selected = this.insurance.chosen();
     const { changeOrder: operation } = OrderOperation;
     return this.requests.send<ChangeToday, string>({
       orderId: this.orderId,
@@ -192,12 +191,7 @@ export class FlightChangeOrderService {
   private termsOf({ changeOrderParams, flightRoutesInfo }: ChangeContext, balances: ChangeBalances) {
     const { order, passengers } = changeOrderParams;
     const { flightNo, departure } = flightRoutesInfo[0].flightInfo;
-    const total = changeTotal(
-      balances,
-      this.passengerAmount(),
-      this.insurance.selectedInsurances(),
-      this.isOnBusiness(),
-    );
+    const total = changeTotal(balances, this.passengerAmount(), this.insurance.chosen(), this.isOnBusiness());
     return {
       about: [
         passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),

@@ -39,7 +39,7 @@ function setup() {
   const getChildAndInfantPrice = vi.fn((_trips: unknown, type: string): Observable<unknown> =>
     of({ type, list: [{ factBunkPrice: 250 }] }),
   );
-  const insurance = { isLoading: signal(false), insurancePrice: signal(0) };
+  const insurance = { isLoading: signal(false), price: signal(0) };
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),

@@ -86,7 +86,7 @@ export class FlightFillOrderFeeService {
   );
   readonly totalFee = computed(() =>
     this.areFaresKnown() && this.ownServiceFees()
-      ? totalFeeOf(this.fares(), this.insurance.insurancePrice(), this.serviceFees())
+      ? totalFeeOf(this.fares(), this.insurance.price(), this.serviceFees())
       : undefined,
   );
   /** Whether the total lacks nothing but the service fee: the user can then order without knowing the fee. */
@@ -155,7 +155,7 @@ export class FlightFillOrderFeeService {
           child: withChildTax(child, trips),
           infant,
         };
-        return totalFeeOf(fares, this.insurance.insurancePrice(), serviceFees);
+        return totalFeeOf(fares, this.insurance.price(), serviceFees);
       }),
     );
   }

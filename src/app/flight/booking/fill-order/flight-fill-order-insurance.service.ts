@@ -7,32 +7,10 @@ import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
 
 /** The insurances offered for a trip, and those chosen for all its passengers. */
 @Injectable()
-export class FlightFillOrderInsuranceService {
+export class FlightFillOrderInsuranceService extends InsuranceChoice<FlightInsuranceProduct> {
   private readonly http = inject(FlightInsuranceHttpService);
-  readonly choice = new InsuranceChoice<FlightInsuranceProduct>();
-
-  readonly isLoading = this.choice.isLoading;
-  readonly availableInsurances = this.choice.offered;
-  readonly selectedInsurances = this.choice.chosen;
-  readonly insurancePrice = this.choice.price;
 
   setup(travelType: TravelType): void {
-    this.choice.load(this.http.queryFlightInsurances(travelType, undefined, undefined, skipErrorPopup()));
-  }
-
-  cleanup(): void {
-    this.choice.clear();
-  }
-
-  updateSelectedInsurances(products: readonly FlightInsuranceProduct[]): void {
-    this.choice.choose(products);
-  }
-
-  /**
-   * Returns the chosen insurances in the form that the order request needs. The request repeats them for each
-   * passenger.
-   */
-  getInsuranceParams() {
-    return this.choice.requestLines();
+    this.load(this.http.queryFlightInsurances(travelType, undefined, undefined, skipErrorPopup()));
   }
 }

@@ -163,7 +163,7 @@ export class FlightFillOrderService {
     this.isShown.set(false);
     this.passengers.cleanup();
     this.fees.cleanup();
-    this.insurance.cleanup();
+    this.insurance.clear();
     this.edits.cleanup();
   }
 
@@ -234,7 +234,7 @@ export class FlightFillOrderService {
   }
 
   private show(): void {
-    this.areInsurancesLate.set(!this.insurance.choice.isKnown());
+    this.areInsurancesLate.set(!this.insurance.isKnown());
     this.isShown.set(true);
   }
 

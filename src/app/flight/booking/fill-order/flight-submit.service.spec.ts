@@ -80,7 +80,7 @@ it.each([
       },
       {
         provide: FlightFillOrderInsuranceService,
-        useValue: { getInsuranceParams: () => chosen, choice: new InsuranceChoice() },
+        useValue: Object.assign(new InsuranceChoice(), { requestLines: () => chosen }),
       },
       { provide: DistributionService, useValue: { requireDistribution: true } },
       {

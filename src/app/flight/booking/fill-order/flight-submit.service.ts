@@ -72,7 +72,7 @@ export class FlightSubmitService {
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = confirmAll(
       isComplete,
-      () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
+      () => this.pendingData.waitForInsurances(this.insurance, () => this.prepareBookingRequest(form)),
       () =>
         this.knowsTotal(form).pipe(
           tap(isKnown => {
@@ -95,7 +95,7 @@ export class FlightSubmitService {
 
   private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {
     const isOnBusiness = this.order.isOnBusiness();
-    const insurances = this.insurance.getInsuranceParams();
+    const insurances = this.insurance.requestLines();
     const reasons = this.checks.reasons();
     const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
     return this.fillOrderVariant.requestOf({

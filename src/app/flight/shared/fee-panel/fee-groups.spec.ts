@@ -1,5 +1,6 @@
 import type { FeeGroup } from '@app/shared/ui/fee-detail/fee-groups.component';
 import { order } from '@app/dev-kit/sample-flights';
+import type { FlightInsuranceProduct } from '../booking-records';
 import type { FlightOrderDetail } from '../order-records';
 import type { FlightRouteFeeDetail } from '../fees';
 import { changeFeeGroups, fillOrderFeeGroups, orderFeeGroups } from './fee-groups';
@@ -18,11 +19,19 @@ const details: FlightRouteFeeDetail[] = [{ adult }, { adult }];
 const insurances = [{ insuranceType: 'FlightDelay', price: '30' }];
 
 it('a corporate round trip lists all fees', () => {
-  const fees = { details, insurances, serviceFees: [15, '15'], isRoundTrip: true, isGpDiscountShown: false };
+  // The gateway may leave out the price of a free insurance.
+  const free = { insuranceType: 'FlightAccident' } as FlightInsuranceProduct;
+  const fees = {
+    details,
+    insurances: [...insurances, free],
+    serviceFees: [15, '15'],
+    isRoundTrip: true,
+    isGpDiscountShown: false,
+  };
   expect(textOf(fillOrderFeeGroups(fees))).toEqual([
     ...['[去程]', '成人:', '机票价格 800 2人', '机场建设费 50 2人'],
     ...['[返程]', '成人:', '机票价格 800 2人', '机场建设费 50 2人'],
-    ...['增值服务:', '系统使用费 30 2人', 'FlightDelay 30 2人(x2程)'],
+    ...['增值服务:', '系统使用费 30 2人', 'FlightDelay 30 2人(x2程)', 'FlightAccident 0 2人(x2程)'],
   ]);
 });
 

@@ -81,7 +81,7 @@ export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
       ...fees.insurances.map(({ insuranceType, price }) => ({
         title: insuranceType,
         titleIs: 'insuranceType' as const,
-        amount: price,
+        amount: price ?? 0,
         times,
         note: bothWays(fees.isRoundTrip),
       })),
@@ -120,7 +120,7 @@ export function changeFeeGroups(
       ...insurances.map(({ code, price }) => ({
         title: code,
         titleIs: 'insuranceCode' as const,
-        amount: price,
+        amount: price ?? 0,
         times: everybody,
       })),
     ]),
@@ -222,7 +222,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     const insured = passenger.flightOrderTicketBos.filter(ticket => countsInsurance(orderFlag, ticket));
     for (const insurance of insured.flatMap(ticket => ticket.insurance ?? [])) {
       const { insuranceProductCode: code, totalPrice, unitPrice } = insurance;
-      if (!sold.has(code)) sold.set(code, { price: totalPrice ?? unitPrice, insured: new Set() });
+      if (!sold.has(code)) sold.set(code, { price: totalPrice ?? unitPrice ?? 0, insured: new Set() });
       sold.get(code)!.insured.add(passenger);
     }
   }

@@ -1,5 +1,5 @@
-import type { TrainOperationFeeInfo } from '../../booking-records';
-import { countEstimateFee, countTotalFee } from './train-fees';
+import type { TrainInsuranceProduct, TrainOperationFeeInfo } from '../../booking-records';
+import { bookingFeeRows, countEstimateFee, countTotalFee } from './train-fees';
 
 it.each([
   [150, 100, 5, 10, 2, [50, true, 70, '预计退还金额']],
@@ -28,4 +28,9 @@ it('the total is the sum for all passengers', () => {
 it('a change without fees costs only the price difference', () => {
   const info = {} as TrainOperationFeeInfo;
   expect(countEstimateFee(info, 150, 100, 2)).toMatchObject({ fee: 0, serviceFee: 0, estimateReturn: 100 });
+});
+
+it('the list of fees shows a free insurance with the price 0', () => {
+  const free = [{ code: 'A' }, { code: 'B', price: '' }] as TrainInsuranceProduct[];
+  expect(bookingFeeRows(100, 10, free, 2).map(({ fee }) => fee)).toEqual([100, 10, 0, 0]);
 });

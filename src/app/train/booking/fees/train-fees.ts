@@ -59,5 +59,10 @@ export const bookingFeeRows = (
 ): FeeDetailItem[] => [
   { title: '票面价', fee: ticketPrice, count },
   { title: '系统使用费', fee: serviceFee, count },
-  ...insurances.map(({ code, price }) => ({ title: code, fee: Number(price), count, isInsurance: true })),
+  ...insurances.map(({ code, price }) => ({
+    title: code,
+    fee: Number(price ?? 0),
+    count,
+    isInsurance: true,
+  })),
 ];

@@ -1,8 +1,8 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { type Observable, Subject, catchError, map, of } from 'rxjs';
+import { Subject } from 'rxjs';
 import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { orderWithoutServiceFee } from '@app/booking/service-fee';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
@@ -40,7 +40,6 @@ export class TrainSubmitService {
   private readonly fees = inject(TrainFillOrderFeeService);
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly agents = inject(TrainTurnManualService);
-  private readonly loading = inject(LoadingService);
   private readonly pendingData = inject(PendingDataService);
   private readonly toast = inject(ToastService);
 
@@ -74,7 +73,7 @@ export class TrainSubmitService {
       : bookingFeeRows(
           this.ticketPrice(),
           this.fees.serviceFee() ?? 0,
-          this.insurances.selectedInsurances(),
+          this.insurances.chosen(),
           this.passengerCount(),
         ),
   );
@@ -97,12 +96,16 @@ export class TrainSubmitService {
     const request = this.prepareRequest(context, form);
     this.placeOrder.book(request, {
       fingerprint: fingerprintOf(context, request.passengers),
+      foundAt: context.foundAt,
       preOrderChecks$: confirmAll(
+        () => this.pendingData.waitForInsurances(this.insurances, () => this.prepareRequest(context, form)),
         () =>
-          this.pendingData.waitForInsurances(this.insurances.choice, () =>
-            this.prepareRequest(context, form),
-          ),
-        () => this.knowsFee(),
+          this.pendingData.wait({
+            isKnown: () => this.fees.serviceFee() !== undefined,
+            isLoading: this.fees.isLoading,
+            loadMissing: () => this.fees.loadMissing(),
+            goOnWithout: orderWithoutServiceFee,
+          }),
       ),
       destroyed$: this.order.destroyed$,
       waitTime: getWaitTime(context),
@@ -122,19 +125,6 @@ export class TrainSubmitService {
     const gap = fillOrderErrors.firstOf(missing);
     if (gap) this.invalidSections.next(gap);
     return !messages.length;
-  }
-
-  /**
-   * Emits true once the service fee is known, without which there is no total price. Loads the fee if it is
-   * missing, and emits false if that fails.
-   */
-  private knowsFee(): Observable<boolean> {
-    if (this.fees.serviceFee() !== undefined) return of(true);
-    return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(
-      map(() => true),
-      // The HTTP interceptors have shown the error.
-      catchError(() => of(false)),
-    );
   }
 
   private prepareRequest(context: TrainSearchContext, form: FilledForm): TrainBookingRequest {

@@ -78,6 +78,7 @@ export class TrainTicketChangeService {
     if (!isConfirmed || !context) return;
     this.placeOrder.change(changeRequestOf(context, this.feeInfo()?.feeKey ?? '', [...seats]), {
       fingerprint: fingerprintOf(context, this.passengers()),
+      foundAt: context.foundAt,
       destroyed$: this.order.destroyed$,
       waitTime: getWaitTime(context),
       loginUsername: context.order?.loginUsername,

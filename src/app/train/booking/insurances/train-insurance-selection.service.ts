@@ -7,32 +7,17 @@ import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http
 
 /** The insurances that the booking form offers, and the chosen ones, which are bought for every passenger. */
 @Injectable() // provided by the route of the booking form
-export class TrainInsuranceSelectionService {
+export class TrainInsuranceSelectionService extends InsuranceChoice<TrainInsuranceProduct> {
   private readonly http = inject(TrainOrderInsuranceHttpService);
-  readonly choice = new InsuranceChoice<TrainInsuranceProduct>();
-
-  readonly isLoading = this.choice.isLoading;
-  readonly offered = this.choice.offered;
-  readonly selectedInsurances = this.choice.chosen;
-  readonly price = this.choice.price;
-  readonly requestLines = this.choice.requestLines;
   readonly canModify = signal(false);
 
-  load(query: TrainInsuranceQuery): void {
+  setup(query: TrainInsuranceQuery): void {
     const offer$ = this.http.queryTrainInsurancesForBooking(query, undefined, skipErrorPopup()).pipe(
       map(offer => {
         this.canModify.set(!!offer?.canModify);
         return offer?.trainInsuranceOptionsForBooking === 'Single' ? offer : undefined;
       }),
     );
-    this.choice.load(offer$);
-  }
-
-  changeInsurance(insurances: readonly TrainInsuranceProduct[]): void {
-    this.choice.choose(insurances);
-  }
-
-  reset(): void {
-    this.choice.clear();
+    this.load(offer$);
   }
 }

@@ -13,9 +13,9 @@ import { TrainInsuranceSelectionService } from './train-insurance-selection.serv
       hasPages
       [count]="passengerCount()"
       [insurances]="selection.offered()"
-      [selected]="selection.selectedInsurances()"
+      [selected]="selection.chosen()"
       [canEdit]="selection.canModify()"
-      (changeCheck)="selection.changeInsurance($event)"
+      (changeCheck)="selection.choose($event)"
       (openPage)="gotoInsuranceDetail($event)"
     />
   `,
@@ -34,7 +34,7 @@ export class TrainInsurancesComponent {
         travelType: this.isOnBusiness() ? ('OnBusiness' as const) : ('OnPrivate' as const),
         ticketPrice: this.ticketPrice(),
       };
-      untracked(() => this.selection.load(query));
+      untracked(() => this.selection.setup(query));
     });
   }
 

@@ -32,7 +32,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   } as TrainOrder;
   const returned$ = new Subject<void>();
   const pageLeave = { isPageActive: () => true, returned$, ...passThroughLeave, leaveConfirm: vi.fn() };
-  const router = { pushBeside: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
+  const router = { pushBeside: vi.fn(), backToOrder: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
   const confirmChange = vi.fn(() => of(null));
   const getTrainOrderWithDesensitization = vi.fn((): Observable<TrainOrder> => of({ ...order }));
@@ -126,6 +126,16 @@ it.each([0, '', undefined])(
     expect(outcome()).toMatchObject({ operation: '改签', status: 'CHANGE_SUCCESS' });
   },
 );
+
+it('a change that was free when the pay page opened is not confirmed, but paid, if it now costs something', async () => {
+  const { payment, order, outcome, showPayModal, confirmChange } = await setUp(free);
+  Object.assign(order, { paymentAmount: 30 });
+  await payment.pay();
+  expect(confirmChange).not.toHaveBeenCalled();
+  expect(outcome()).toBeUndefined();
+  await payment.pay();
+  expect(showPayModal.mock.lastCall?.[0]).toMatchObject({ payMode: 'Personally', price: '30' });
+});
 
 it('a change without an amount is paid if its tickets cost something', async () => {
   const tickets = [30, 50.5].map(paymentAmount => ({

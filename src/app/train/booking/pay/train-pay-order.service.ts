@@ -215,7 +215,8 @@ export class TrainPayOrderService {
             .confirmChange(this.orderId, undefined, undefined, skipErrorPopup())
             .pipe(tap(() => this.logger.debug('个付改签成功', this.orderId))),
         loadOrder: options => this.loadAndShow(options),
-        isStillPossible: () => this.canBePaid(),
+        // The reloaded order may cost something. The user then pays it from its detail page, which opens instead.
+        isStillPossible: () => this.canBePaid() && this.canAutoChange(),
         showOutcome: () => this.openOutcome(this.outcomeParams('CHANGE_SUCCESS')),
       });
     } catch (error) {

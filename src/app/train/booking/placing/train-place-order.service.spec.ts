@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { OrderSubmitLock } from '@app/booking/order-submit-lock';
 import type { OrderFingerprint } from '@app/booking/order-fingerprint';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PolicyExecuteCheckHttpService } from '@app/policy/policy-execute-check-http.service';
@@ -101,9 +102,9 @@ function setUp(world: Partial<ServerState> = {}) {
   const fingerprint: OrderFingerprint = { trip: {}, people: [['林知远']] };
   const terms = { fingerprint, waitTime, preOrderChecks$: of(true), destroyed$, wasGreenChannel: false };
   const passes = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
-  const tap = async (request = requestOf()) => {
+  const tap = async (request = requestOf(), foundAt?: number) => {
     const people = request.passengers.map(({ passengerName }) => [passengerName]);
-    placeOrder.book(request, { ...terms, fingerprint: { trip: {}, people } });
+    placeOrder.book(request, { ...terms, foundAt, fingerprint: { trip: {}, people } });
     await passes(0.5);
   };
   const lastMessage = () => {
@@ -314,6 +315,20 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(lastMessage()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
+});
+
+it('after a cancelled order, the same train can be booked from a new search with the same id', async () => {
+  const { tap, passes, place, router } = setUp({
+    seats: answers<object>(success, { ...success, trainOrderId: 'T2' }),
+  });
+  await tap(requestOf(), 1);
+  await passes(5);
+  // The user leaves the pay page, cancels the order and searches again.
+  TestBed.inject(UnconfirmedOrdersService).endById('T1');
+  await tap(requestOf(), 2);
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(2);
+  expect(router.push).toHaveBeenLastCalledWith('pay', { queryParams: { orderId: 'T2' } });
 });
 
 it('after a time-out the same order is polled again, and a changed one asks the user first', async () => {

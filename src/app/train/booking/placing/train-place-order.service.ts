@@ -27,6 +27,11 @@ const accountExpired = 3;
 
 interface Terms {
   readonly fingerprint: OrderFingerprint;
+  /**
+   * When the search found the train, in milliseconds since 1970. Two equal searches can have the same `queryId`. If
+   * the user cancels an order, searches again and books the same train, that is a new order.
+   */
+  readonly foundAt?: number;
   /** For how many seconds the app polls whether the railways have assigned the seats. */
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
@@ -73,9 +78,10 @@ type Placed = OrderSubmission & PendingTrainOrder;
  * Text by which a repeated order is recognised. It leaves out the values that may differ when the user tries
  * again: policy reasons, 12306 account, and whether customer service buys the tickets.
  */
-const contentOf = (request: TrainBookingRequest): string =>
+const contentOf = (request: TrainBookingRequest, { foundAt }: Terms): string =>
   JSON.stringify({
     ...request,
+    foundAt,
     loginUsername: undefined,
     turnToManualBooking: undefined,
     passengers: request.passengers.map(one => ({ ...one, overrunReasonText: undefined })),
@@ -110,7 +116,8 @@ export class TrainPlaceOrderService {
 
   /** Places a new booking. Does nothing while another submission runs. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
-    this.run(terms, { queryId: request.route.queryId, content: contentOf(request) }, async isPageActive => {
+    const order = { queryId: request.route.queryId, content: contentOf(request, terms) };
+    this.run(terms, order, async isPageActive => {
       const explained = await this.overrun.collectReasons(request, terms.wasGreenChannel, isPageActive);
       const ready = explained && isPageActive() && (await this.withAccount(explained));
       if (!ready || !isPageActive()) return undefined;
@@ -122,7 +129,7 @@ export class TrainPlaceOrderService {
   change(request: TrainChangeRequest, terms: ChangeTerms): void {
     const submission: OrderSubmission = {
       queryId: request.route.queryId,
-      content: JSON.stringify({ ...request, feeKey: undefined }),
+      content: JSON.stringify({ ...request, feeKey: undefined, foundAt: terms.foundAt }),
       fingerprint: terms.fingerprint,
       waitTime: terms.waitTime,
       loginUsername: terms.loginUsername,
@@ -172,7 +179,7 @@ export class TrainPlaceOrderService {
   private bookingOf(request: TrainBookingRequest, terms: BookingTerms): OrderSubmission {
     return {
       queryId: request.route.queryId,
-      content: contentOf(request),
+      content: contentOf(request, terms),
       fingerprint: terms.fingerprint,
       waitTime: terms.waitTime,
       text: orderingText,

@@ -43,6 +43,22 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
     1,
     late,
   ],
+  ...['ReturnApply', 'Returned', 'ChangeApply', 'Changed'].map(
+    (status): [string, Partial<TrainOrder>, object, number, string] => [
+      `shows no hint 29 minutes before the departure if the ticket has the status ${status}`,
+      { paymentStatus: 'Paid', status: status as TrainOrder['status'] },
+      {},
+      29,
+      '',
+    ],
+  ),
+  [
+    'refers to the station for the refund of one ticket if the other one was changed',
+    { paymentStatus: 'Paid', passengers: [{ passengerName: '乙', status: 'Changed' }] },
+    {},
+    29,
+    late,
+  ],
   [
     'shows that the ticket has been printed',
     { paymentStatus: 'PreBilled', ticketNo: 'E1' },

@@ -1,6 +1,7 @@
 import { OrderFlag, PaymentStatus } from '@app/core/constants';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { isSettled } from '@app/payment/pay-result';
-import type { TrainOrder, TrainPassengerOperation } from '../../order-records';
+import type { TrainOrder, TrainOrderPassenger, TrainPassengerOperation } from '../../order-records';
 import type { TrainRuleInfo } from '../../search-records';
 
 export interface TrainOrderFlags {
@@ -51,7 +52,12 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
         : '本订单已不能支付，请到车站窗口或12306购票';
     return lateBy(rules.paymentRule.limitTime, advice);
   }
-  const late = lateBy(rules.refundRule.deadline, '退票请到车站窗口或12306办理');
+  // A ticket that was refunded or changed, or that is about to be, needs no advice for its refund.
+  const isHeld = ({ status = order.status }: TrainOrderPassenger): boolean =>
+    !isOrderInPhase('Train', status, 'leaving', 'over');
+  const late = order.passengers?.some(isHeld)
+    ? lateBy(rules.refundRule.deadline, '退票请到车站窗口或12306办理')
+    : '';
   // From here on, the message explains why a refund isn't possible. An order that was never paid has nothing
   // to refund, so it gets no message. A paid order that still waits for its ticket gets one only if the train
   // leaves too soon for a refund.

@@ -135,12 +135,13 @@ export class TrainSeatService {
     let reason = '该车次暂时无法购买，请重新选择';
     let canStay = false;
     try {
-      const { queryId, trainInfoList } = await firstValueFrom(
+      const result = await firstValueFrom(
         isSilent ? search$ : this.loading.cover('正在查询...', search$, backAllowed),
       );
-      const trainInfo = findAgain(trainInfoList, context.trainInfo);
+      // The gateway may leave out the list if it has found no trains.
+      const trainInfo = findAgain(result?.trainInfoList ?? [], context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
-        const found = { queryId, foundAt: Date.now(), trainInfo: completedTrain(trainInfo) };
+        const found = { queryId: result.queryId, foundAt: Date.now(), trainInfo: completedTrain(trainInfo) };
         return this.searchContext.set({ ...context, ...found });
       }
     } catch (error) {

@@ -1,7 +1,17 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
 import { DefaultTrainRule } from '@app/core/constants';
+import { RouterService } from '@app/core/navigation/router.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { ProductSwitchHttpService } from '../../product-switch-http.service';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
+import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
+import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import type { TrainInfo, TrainSearchContext } from '../../search-records';
+import { TrainSearchHttpService } from '../../train-search-http.service';
+import { TrainSearchContextService } from '../train-search-context.service';
 import { getRestSeatsInfo } from '../train-tickets';
-import { findAgain, sortSeats, whyClosed } from './train-seat.service';
+import { TrainSeatService, findAgain, sortSeats, whyClosed } from './train-seat.service';
 
 it('classes with tickets left come first, the cheapest at the top', () => {
   const tickets = [
@@ -19,6 +29,33 @@ it('the same train is found again only with the same stations', () => {
   expect(findAgain(trains, to('G1', 'AOH'))).toBe(trains[2]);
   expect(findAgain(trains, to('G3', 'SHH'))).toBeUndefined();
 });
+
+it.each([null, { queryId: 'Q2' }])(
+  'if the new search returns %j, the user has to choose another train',
+  async result => {
+    const overlays = new FakeOverlays();
+    const router = { getCurrentUrl: () => '/train-seat', navigateBack: vi.fn(async () => true) };
+    const trainInfo = { trainNo: 'G1' } as TrainInfo;
+    const context = { queryId: 'Q1', trainDate: '2999-01-01', trainInfo, fromStation: {}, toStation: {} };
+    TestBed.configureTestingModule({
+      providers: [
+        provideOverlays(overlays),
+        TrainSeatService,
+        { provide: RouterService, useValue: router },
+        { provide: TrainSearchContextService, useValue: { getLatest: () => of(context) } },
+        { provide: TrainSearchHttpService, useValue: { search: () => of(result) } },
+        { provide: ProductSwitchHttpService, useValue: { getAllProductSwitches: () => of([]) } },
+        { provide: TrainTurnManualService, useValue: { setup: vi.fn() } },
+        { provide: Train12306AccountService, useValue: {} },
+        { provide: RailLoginModalService, useValue: {} },
+      ],
+    });
+    await TestBed.inject(TrainSeatService).searchAgain();
+    await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
+    expect(overlays.top('toast')!.options['message']).toBe('该车次暂时无法购买，请重新选择');
+    expect(router.navigateBack).toHaveBeenCalledExactlyOnceWith('train-list', '', true);
+  },
+);
 
 describe('the time for booking', () => {
   beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-03-01T22:45:00+08:00') }));
