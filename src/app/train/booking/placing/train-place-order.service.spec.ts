@@ -324,7 +324,7 @@ it('after a cancelled order, the same train can be booked from a new search with
   await tap(requestOf(), 1);
   await passes(5);
   // The user leaves the pay page, cancels the order and searches again.
-  TestBed.inject(UnconfirmedOrdersService).endById('T1');
+  TestBed.inject(UnconfirmedOrdersService).markKnown('T1');
   await tap(requestOf(), 2);
   await passes(5);
   expect(place).toHaveBeenCalledTimes(2);
