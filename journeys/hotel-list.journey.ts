@@ -97,6 +97,23 @@ test('the search page opens a hotel by its name, and the list for a metro statio
   await expect.poll(async () => (await lastSearch(gateway)).keyWord).toBeUndefined();
 });
 
+test("after a page whose code can't be loaded, the buttons of the search page still work", async ({
+  page,
+  troubles,
+}) => {
+  troubles.expect('ERR_FAILED');
+  await openHotels(page, employee);
+  await field(page).click();
+  const line = button(page, '2号线');
+  await expect(line).toBeVisible();
+  await page.route('**/chunk-*.js', part => part.abort(), { times: 1 });
+  await line.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
+  await button(page, '澜庭').click();
+  await isAt(page, /hotel\/list$/);
+  await expect(tab(page, '澜庭')).toBeVisible();
+});
+
 test('a failed list shows the error message of the gateway and can be retried', async ({
   page,
   gateway,
@@ -117,8 +134,6 @@ test('after new dates without hotels, going back from the map shows the list, an
   gateway,
 }) => {
   await openHotels(page, employee);
-  // The app loads the map script a moment after its start.
-  await page.waitForFunction(() => 'BMap' in window);
   await button(page, '地图').click();
   await front(page).locator('app-map-hotel-info').getByRole('button').click();
   await isAt(page, /room-list$/);

@@ -63,7 +63,7 @@ test('rate plans are filtered, the dates changed, and the chosen plan is booked 
   });
 });
 
-test('if the rooms for new dates fail to load, no old prices are shown and the user can retry', async ({
+test('if the rooms for new dates fail to load, no old prices are shown, and the user can retry or change the dates', async ({
   page,
   gateway,
   troubles,
@@ -80,7 +80,20 @@ test('if the rooms for new dates fail to load, no old prices are shown and the u
   await expect(front(page)).toContainText('系统维护中');
   await expect(button(page, '预订')).toHaveCount(0);
   await button(page, '重试').click();
-  await expect(button(page, /2 晚/)).toBeVisible();
+  await expect(button(page, /^(全部价格|预订)/).first()).toBeVisible();
+
+  const refusal = '该日期不可预订';
+  troubles.expect(refusal);
+  await gateway.next({ path: 'searchHotelDetail', envelope: { code: 1301, message: refusal } });
+  await button(page, /2 晚/).click();
+  await pickDays(page, 1, 4);
+  await expect(front(page)).toContainText(refusal);
+  await expect(button(page, /^(全部价格|预订)/)).toHaveCount(0);
+  await button(page, /3 晚/).click();
+  await pickDays(page, 2, 3);
+  await expect(button(page, /1 晚/)).toBeVisible();
+  await expect(button(page, /^(全部价格|预订)/).first()).toBeVisible();
+  await expect(front(page)).not.toContainText(refusal);
 });
 
 test('after a tap on a supplier, its first room stands right below the tabs', async ({ page }) => {
@@ -116,8 +129,6 @@ test('a price on the map opens the rooms of its hotel, and the map takes over da
   gateway,
 }) => {
   await openList(page);
-  // The app loads the map script some time after its start.
-  await page.waitForFunction(() => 'BMap' in window);
   await button(page, '地图').click();
   const card = front(page).locator('app-map-hotel-info');
   await expect(card).toBeVisible();

@@ -229,29 +229,20 @@ for (const [name, open] of Object.entries(products)) {
   });
 }
 
-/** The requests for the service fee. Hotels can't be booked without their fee. */
-const serviceFees: Record<string, string> = {
-  'a flight': 'getFlightServiceFee',
-  'a flight abroad': 'queryServiceFee',
-  'a train': 'getBookingServiceFee',
-};
-
 for (const [name, open] of Object.entries(products)) {
-  const fee = serviceFees[name];
-  // The first code is also that of the service fee.
-  for (const codes of fee ? [[80, 7], [7]] : [[80, 7]]) {
+  const hasFee = name !== 'a flight of the government';
+  // The first code is also that of the fees.
+  for (const codes of hasFee ? [[80, 7], [7]] : [[80, 7]]) {
     test(`${name}: each refusal shows its reason, and the order can be sent again (${codes.join()})`, async ({
       page,
       gateway,
       troubles,
     }) => {
-      const noFee = '该企业无服务费';
-      if (fee) {
+      if (hasFee) {
+        const noFee = '该企业无服务费';
         troubles.expect(noFee);
-        await gateway.next({ path: fee, envelope: { code: codes[0], message: noFee }, times: 9 });
-        // The window covers the form while the test fills it in.
-        const window = page.locator('app-global-error', { hasText: noFee });
-        await page.addLocatorHandler(window, () => readMessage(page, noFee));
+        // Hotels send two such requests: "getBookingServiceFee" and "getTrusteeServiceFee".
+        await gateway.next({ path: 'ServiceFee', envelope: { code: codes[0], message: noFee }, times: 9 });
       }
       const submit = await open(page, gateway);
       for (const code of codes) {

@@ -10,17 +10,22 @@ export const orderWithout = (missing: string): string => `暂时无法查询${mi
 export const orderWithoutServiceFee = orderWithout('系统使用费');
 
 /**
- * Loads the service fee of a booking, in yuan. The gateway refuses the request if the organisation pays no service
- * fee, so the fee is 0 then, without an error popup. After any other error, the fee is unknown: the request fails,
- * and the booking form has to send it again.
+ * Loads a fee of a booking. The gateway refuses the request if the organisation doesn't pay this fee, so this function
+ * emits undefined then, without an error popup. After any other error, the fee is unknown: the request fails, and the
+ * booking form has to send it again.
  *
  * By default, no failure opens an error popup. Forms that can't be opened without the fee pass "refused".
  */
+export const loadFee = <Fee>(
+  send: (options: RequestOptions) => Observable<Fee>,
+  skippedErrors: SkippedErrors = 'all',
+): Observable<Fee | undefined> =>
+  defer(() => send(skipErrorPopup(skippedErrors))).pipe(
+    catchError((error: unknown) => (isRefusal(error) ? of(undefined) : throwError(() => error))),
+  );
+
+/** Loads the service fee of a booking, in yuan. The fee is 0 if the organisation pays none, see `loadFee`. */
 export const loadServiceFee = (
   send: (options: RequestOptions) => Observable<number | string | null | undefined>,
-  skippedErrors: SkippedErrors = 'all',
-): Observable<number> =>
-  defer(() => send(skipErrorPopup(skippedErrors))).pipe(
-    map(fee => Number(fee) || 0),
-    catchError((error: unknown) => (isRefusal(error) ? of(0) : throwError(() => error))),
-  );
+  skippedErrors?: SkippedErrors,
+): Observable<number> => loadFee(send, skippedErrors).pipe(map(fee => Number(fee) || 0));

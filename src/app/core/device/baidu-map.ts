@@ -6,20 +6,19 @@ export interface BaiduMapApi {
   Point: new (longitude: number, latitude: number) => BMapPoint;
   Size: new (width: number, height: number) => BMapSize;
   Label: new (content: string, options?: { position?: BMapPoint; offset?: BMapSize }) => BMapLabel;
-  Icon: new (url: string, size: BMapSize, options?: { imageSize?: BMapSize; anchor?: BMapSize }) => BMapIcon;
-  Marker: new (point: BMapPoint, options?: { icon?: BMapIcon; offset?: BMapSize }) => BMapOverlay;
+  Icon: new (url: string, size: BMapSize, options?: { imageSize?: BMapSize }) => object;
+  Marker: new (point: BMapPoint, options?: { icon?: object }) => object;
   Circle: new (
     center: BMapPoint,
     radius: number,
     options?: {
       fillColor?: string;
       fillOpacity?: number;
-      strokeColor?: string;
       strokeWeight?: number;
       strokeOpacity?: number;
     },
-  ) => BMapOverlay;
-  NavigationControl: new (options?: { anchor?: number; offset?: BMapSize }) => BMapControl;
+  ) => object;
+  NavigationControl: new (options?: { anchor?: number; offset?: BMapSize }) => object;
   LocalCity: new () => { get(done: (city?: BMapLocalCity) => void): void };
   Geocoder: new () => {
     getPoint(address: string, done: (point: BMapPoint | null) => void, city?: string): void;
@@ -30,7 +29,7 @@ export interface BMapPoint {
   lng: number;
   lat: number;
 }
-export interface BMapSize {
+interface BMapSize {
   width: number;
   height: number;
 }
@@ -39,27 +38,19 @@ export interface BMapLocalCity {
   code?: number;
   center?: BMapPoint;
 }
-export type BMapIcon = object;
-export type BMapControl = object;
-export interface BMapOverlay {
-  addEventListener(event: string, handler: (event: unknown) => void): void;
-}
-export interface BMapLabel extends BMapOverlay {
+export interface BMapLabel {
+  addEventListener(event: string, handler: () => void): void;
   setStyle(style: Record<string, string>): void;
 }
 export interface BMapMap {
   centerAndZoom(center: BMapPoint, zoom: number): void;
   setCenter(center: BMapPoint): void;
-  panTo(center: BMapPoint): void;
   enableScrollWheelZoom(on?: boolean): void;
   enableInertialDragging(): void;
   enableContinuousZoom(): void;
-  addControl(control: BMapControl): void;
-  addOverlay(overlay: BMapOverlay): void;
-  removeOverlay(overlay: BMapOverlay): void;
-  clearOverlays(): void;
+  addControl(control: object): void;
+  addOverlay(overlay: object): void;
   getDistance(from: BMapPoint, to: BMapPoint): number;
-  addEventListener(event: string, handler: (event: unknown) => void): void;
 }
 
 interface MapPage {
@@ -71,19 +62,27 @@ interface MapPage {
 /** The map API, or undefined until its script has loaded. */
 export const baiduMap = (): BaiduMapApi | undefined => (globalThis as MapPage).BMap;
 
+/** After so many milliseconds without the map script, the app may load it again. */
+const patience = 10_000;
+
 @Injectable({ providedIn: 'root' })
 export class BaiduMap {
   get api(): BaiduMapApi | undefined {
     return baiduMap();
   }
 
-  /** Starts loading the map script. `api` is set when it has loaded, which may never happen. */
+  /**
+   * Starts loading the map script. `api` is set when it has loaded, which may never happen. Does nothing while the
+   * script is already loading: a second one would replace the API of a map that the user already sees.
+   */
   load(address: string): void {
     const page = globalThis as MapPage;
+    if (Date.now() - (page.BMap_loadScriptTime ?? 0) < patience) return;
     page.BMAP_PROTOCOL = 'https';
     page.BMap_loadScriptTime = Date.now();
     const script = document.createElement('script');
     script.src = address;
+    script.onerror = () => (page.BMap_loadScriptTime = undefined);
     const first = document.querySelector('script');
     if (first) first.before(script);
     else document.head.append(script);

@@ -5,7 +5,7 @@ import {
   type BookedTrip,
   HotelLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
-import { loadServiceFee } from '@app/booking/service-fee';
+import { loadFee, loadServiceFee } from '@app/booking/service-fee';
 import { isExpiredLogin, unshownErrorText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
@@ -55,7 +55,7 @@ export class HotelFillOrderService {
     forkJoin([
       this.load('getSystemFee', this.getServiceFee(), fee => this.serviceFee.set(fee)),
       this.getCorpHotelPolicy(stay),
-      this.load('getTrusteeFeeInfo', this.fees.getBookingTrusteeFee(), info => this.trusteeFeeInfo.set(info)),
+      this.load('getTrusteeFeeInfo', this.getTrusteeFee(), info => this.trusteeFeeInfo.set(info)),
     ])
       .pipe(
         map(failures => ({
@@ -75,6 +75,10 @@ export class HotelFillOrderService {
       options => this.fees.getBookingServiceFee(undefined, undefined, options),
       'refused',
     );
+  }
+
+  private getTrusteeFee(): Observable<HotelTrusteeFeeInfo | undefined> {
+    return loadFee(options => this.fees.getBookingTrusteeFee(undefined, undefined, options), 'refused');
   }
 
   private getCorpHotelPolicy(stay: BookedTrip): Observable<string | undefined> {

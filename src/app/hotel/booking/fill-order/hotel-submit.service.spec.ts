@@ -100,7 +100,8 @@ function setup() {
     },
     overrun: {
       checkOverrunValid: () => violation,
-      getCustomers: () => [{ ...lin, overPriceReasonText: '满房' }],
+      getCustomers: (): HotelEmployeeGuest[] => [{ ...lin, overPriceReasonText: '满房' }],
+      isShowOverrunReason: signal(false),
       isChecked: signal(isChecked),
       isChecking: signal(false),
       checkAgain: vi.fn(),
@@ -154,31 +155,55 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
   expect(test.placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
 });
 
-it.each<[string, boolean, string | undefined, string[]]>([
-  ['is placed once the price and policy checks pass', true, undefined, []],
-  ['is not placed if the policy check requires a reason', true, '请选择超标原因', ['请选择超标原因']],
+it.each<[string, { hasPrice?: boolean; isOver?: boolean; violation?: string }, string[], string[]]>([
+  ['is placed once the price and policy checks pass', {}, [], []],
+  [
+    'is not placed if the policy check requires a reason',
+    { isOver: true, violation: '请选择超标原因' },
+    ['请选择超标原因'],
+    ['overrun'],
+  ],
+  [
+    'is not placed before the user has read that a room is above the standard, even if that needs no reason',
+    { isOver: true },
+    ['价格或内容有变化，尚未提交，请核对'],
+    ['overrun'],
+  ],
   // No message is expected here, because the price check itself shows its error.
-  ['is not placed if the price check fails', false, undefined, []],
-])('an order that was sent before the checks ended %s', async (_name, hasPrice, violation, texts) => {
-  const { price, blocks, done, placeOrder } = setup();
-  const shown = blocks([lin], undefined, false);
-  price.pricingResultId.set(undefined);
-  price.check.mockImplementation(() => price.isChecking.set(true));
-  shown.overrun.isChecking.set(true);
-  const toasts = done(shown);
-  TestBed.tick();
-  shown.overrun.isChecked.set(true);
-  shown.overrun.isChecking.set(false);
-  shown.overrun.checkOverrunValid = () => violation;
-  TestBed.tick();
-  expect(price.check).toHaveBeenCalledOnce();
-  expect(placeOrder).not.toHaveBeenCalled();
-  if (hasPrice) price.pricingResultId.set('price');
-  price.isChecking.set(false);
-  TestBed.tick();
-  expect(await toasts).toEqual(texts);
-  expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !violation ? 1 : 0);
-});
+  ['is not placed if the price check fails', { hasPrice: false }, [], []],
+])(
+  'an order that was sent before the checks ended %s',
+  async (_name, { hasPrice = true, isOver = false, violation }, texts, places) => {
+    const { price, blocks, done, placeOrder, gaps } = setup();
+    const shown = blocks([lin], undefined, false);
+    price.pricingResultId.set(undefined);
+    price.check.mockImplementation(() => price.isChecking.set(true));
+    shown.overrun.isChecking.set(true);
+    const toasts = done(shown);
+    TestBed.tick();
+    shown.overrun.isChecked.set(true);
+    shown.overrun.isChecking.set(false);
+    shown.overrun.checkOverrunValid = () => violation;
+    if (isOver) {
+      shown.overrun.isShowOverrunReason.set(true);
+      shown.overrun.getCustomers = () => [{ ...lin, policyInvalidInfo: { tips: '超出额度30元' } }];
+    }
+    TestBed.tick();
+    expect(price.check).toHaveBeenCalledOnce();
+    expect(placeOrder).not.toHaveBeenCalled();
+    if (hasPrice) price.pricingResultId.set('price');
+    price.isChecking.set(false);
+    TestBed.tick();
+    expect(await toasts).toEqual(texts);
+    expect(gaps).toEqual(places);
+    expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !isOver ? 1 : 0);
+    // The user has read the message and taps again.
+    if (isOver && !violation) {
+      await done(shown);
+      expect(placeOrder).toHaveBeenCalledOnce();
+    }
+  },
+);
 
 it.each([
   [undefined, false],

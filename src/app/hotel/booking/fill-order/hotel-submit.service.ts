@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, of } from 'rxjs';
+import { type Observable, Subject, of, tap } from 'rxjs';
 import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
 import { PlaceOrderService } from '@app/booking/place-order.service';
@@ -25,7 +25,7 @@ export interface GuestBlocks {
   /** Undefined on a private trip, which has no travel policy. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
-    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
+    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking' | 'isShowOverrunReason'
   >;
 }
 
@@ -93,16 +93,30 @@ export class HotelSubmitService {
     return !message;
   }
 
-  /** Waits until the price is confirmed and all guests have been checked against the travel policy. */
+  /**
+   * Waits until the price is confirmed and all guests have been checked against the travel policy. Emits false if
+   * the policy check has found a room above the standard, because the user must read that before the order.
+   */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
-    return this.pendingData.wait({
-      isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
-      isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
-      loadMissing: () => {
-        this.store.checkPriceIfMissing();
-        overrun?.checkAgain();
-      },
-    });
+    const guests = overrun?.getCustomers();
+    const wasOver = overrun?.isShowOverrunReason();
+    return this.pendingData
+      .wait({
+        isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
+        isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
+        loadMissing: () => {
+          this.store.checkPriceIfMissing();
+          overrun?.checkAgain();
+        },
+        // If the order needs a reason, or is forbidden, `isComplete` says so afterwards. The other parts of the order
+        // request don't count here: the price check changes them each time.
+        order: () => (overrun?.checkOverrunValid() ? guests : overrun?.getCustomers()),
+      })
+      .pipe(
+        tap(isReady => {
+          if (!isReady && !wasOver && overrun?.isShowOverrunReason()) this.invalidSections.next('overrun');
+        }),
+      );
   }
 
   private request({ list, overrun }: GuestBlocks): HotelPlaceOrderRequest {

@@ -10,6 +10,7 @@ import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
@@ -70,7 +71,8 @@ export class HotelListPage {
   private readonly content = viewChild.required(IonContent);
   private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
-  private isLeaving = false;
+  /** Opens other pages. Two hotels tapped at once must not both open. */
+  private readonly steps = new OneAtATime();
 
   protected readonly hasContractHotel = computed(() => !!this.user()?.corpConfig?.hasContractHotel);
   /** The index of the open filter; -1 for none. */
@@ -107,7 +109,7 @@ export class HotelListPage {
   }
 
   protected openHotel({ hotelId }: Hotel): Promise<void> {
-    return this.leave(() => {
+    return this.steps.run(() => {
       void this.search.setFoundHotel(hotelId!);
       return this.router.push('room-list');
     });
@@ -116,7 +118,7 @@ export class HotelListPage {
   protected async showAddressMap(hotel: Hotel): Promise<void> {
     const info = HotelDisplayHelper.getMapInfo(hotel);
     if (!info) return;
-    await this.leave(async () => {
+    await this.steps.run(async () => {
       await this.storage.saveValue(hotelMapInfoCacheKey, info);
       return this.router.push('map');
     });
@@ -124,7 +126,7 @@ export class HotelListPage {
 
   protected async onShowMapList(): Promise<void> {
     if (this.list.hotels.status() !== 'rows') return;
-    await this.leave(async () => {
+    await this.steps.run(async () => {
       const scroll = await this.content().getScrollElement();
       this.search.searchContext.hotelList = rowsInView(this.list.hotels.rows(), scroll, innerHeight);
       return this.router.navigateForward('map-list', true);
@@ -139,7 +141,7 @@ export class HotelListPage {
     (document.activeElement as HTMLElement | null)?.blur();
     const { city } = this.search.searchContext;
     const queryParams = { code: city?.code, keyword: this.list.keyWord() };
-    return this.leave(() => this.router.navigateForward('search-condition', true, { queryParams }));
+    return this.steps.run(() => this.router.navigateForward('search-condition', true, { queryParams }));
   }
 
   /**
@@ -158,18 +160,5 @@ export class HotelListPage {
 
   protected scrollToTop(): void {
     void this.content().scrollToTop(250);
-  }
-
-  /**
-   * Opens another page. Ignores further taps until it is open: two hotels tapped at once must not both open.
-   */
-  private async leave(go: () => Promise<unknown>): Promise<void> {
-    if (this.isLeaving) return;
-    this.isLeaving = true;
-    try {
-      await go();
-    } finally {
-      this.isLeaving = false;
-    }
   }
 }

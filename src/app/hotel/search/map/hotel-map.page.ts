@@ -19,7 +19,7 @@ import { MapMissingComponent } from './map-missing.component';
     <ion-content [scrollY]="false">
       <div #map id="map_div" class="map"></div>
       @if (missing(); as reason) {
-        <app-map-missing [reason]="reason" (retry)="createMap()" />
+        <app-map-missing [reason]="reason" (scriptLoaded)="createMap()" />
       }
       @if (hotel()) {
         <button type="button" class="guide" (throttleClick)="onOpenBdMap()">导航</button>

@@ -1,21 +1,23 @@
-import { Component, inject, input, output } from '@angular/core';
-import { catchError, first, of, switchMap, timeout } from 'rxjs';
-import { LoadingService } from '@app/core/feedback/loading.service';
+import { Component, DestroyRef, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { first, ignoreElements, merge, timeout } from 'rxjs';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 
 const scriptLimit = 10_000;
 
-/** The placeholder of a map that can't be shown, with the reason. */
+/** Shown in place of a map that has no place to show, or whose script hasn't loaded yet. Loads the script. */
 @Component({
   selector: 'app-map-missing',
   imports: [ErrorStatusComponent],
   template: `
     @if (reason() === 'place') {
       <app-error-status identity="empty" message="暂无酒店位置信息" />
-    } @else {
+    } @else if (hasFailed()) {
       <app-error-status identity="net_error" showRetry (retry)="loadScript()" />
+    } @else {
+      <app-error-status identity="loading" />
     }
   `,
   styles: `
@@ -28,20 +30,25 @@ const scriptLimit = 10_000;
 export class MapMissingComponent {
   private readonly script = inject(MapLoadService);
   private readonly location = inject(GeoLocationService);
-  private readonly loading = inject(LoadingService);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** "place": the position of the hotels is unknown. "script": the map script has not loaded. */
   readonly reason = input.required<'place' | 'script'>();
-  /** Emits after another attempt to load the script, successful or not. */
-  readonly retry = output<void>();
+  /** Emits when the map script has loaded. */
+  readonly scriptLoaded = output<void>();
+  protected readonly hasFailed = signal(false);
+
+  constructor() {
+    effect(() => {
+      if (this.reason() === 'script') untracked(() => this.loadScript());
+    });
+  }
 
   protected loadScript(): void {
-    const ready$ = this.script.h5LoadMapScript().pipe(
-      switchMap(() => this.location.watchMapIsReady()),
-      first(),
-      timeout(scriptLimit),
-      catchError(() => of(false)),
-    );
-    this.loading.cover('正在加载...', ready$).subscribe(() => this.retry.emit());
+    this.hasFailed.set(false);
+    // The script may already be loading since the start of the app, so this doesn't wait for the request.
+    merge(this.script.h5LoadMapScript().pipe(ignoreElements()), this.location.watchMapIsReady())
+      .pipe(first(), timeout(scriptLimit), takeUntilDestroyed(this.destroyRef))
+      .subscribe({ next: () => this.scriptLoaded.emit(), error: () => this.hasFailed.set(true) });
   }
 }

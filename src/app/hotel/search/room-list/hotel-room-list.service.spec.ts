@@ -69,7 +69,7 @@ it('never shows the prices of other dates', () => {
   search.emitPriceExpired();
   expect(rooms.hotel()?.hotelName).toBe('last');
   calls[3].answer.error(new Error('offline'));
-  expect([rooms.hotel(), !!rooms.failure()]).toEqual([undefined, true]);
+  expect([rooms.hotel(), !!rooms.failure()]).toEqual([{ hotelName: 'last', rooms: [] }, true]);
   rooms.startQuery();
   expect(calls[4].query).toMatchObject({ hotelId: 'h1', checkInDate: '2030-01-08' });
 });

@@ -38,9 +38,16 @@ export class HotelRoomListService {
   private contextTimer?: ReturnType<typeof setTimeout>;
 
   readonly pickedDays = signal<readonly string[]>([]);
-  readonly hotel = computed(() => {
+  private readonly loadedHotel = signal<Hotel | undefined>(undefined);
+  /**
+   * The displayed hotel. If the rooms for new dates fail to load, it stays on screen without its rooms, so that the
+   * user can change the dates again.
+   */
+  readonly hotel = computed((): Hotel | undefined => {
     const answer = this.answer();
-    return answer && 'hotel' in answer ? answer.hotel : undefined;
+    if (!answer) return undefined;
+    const hotel = this.loadedHotel();
+    return hotel && 'error' in answer ? { ...hotel, rooms: [] } : hotel;
   });
   readonly failure = computed(() => {
     const answer = this.answer();
@@ -65,7 +72,10 @@ export class HotelRoomListService {
       )
       .subscribe(answer => {
         this.isLoading = false;
-        if ('hotel' in answer) void this.search.setHotelDetail(answer.hotel, answer.member);
+        if ('hotel' in answer) {
+          void this.search.setHotelDetail(answer.hotel, answer.member);
+          this.loadedHotel.set(answer.hotel);
+        }
         this.answer.set(answer);
       });
     this.search

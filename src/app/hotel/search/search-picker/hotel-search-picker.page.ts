@@ -6,6 +6,7 @@ import { type Observable, catchError, forkJoin, map, of, take } from 'rxjs';
 import { DeviceKeyboard } from '@app/core/device/keyboard';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { HotelTypeIconPipe } from '@app/shared/format/pipes/hotel-type-icon.pipe';
 import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
@@ -53,7 +54,7 @@ export class HotelSearchPickerPage {
   private readonly keyboard = inject(DeviceKeyboard);
   private cityCode = '';
   private cityData?: HotelCityBaseInfo | null;
-  private isLeaving = false;
+  private readonly steps = new OneAtATime();
   /**
    * The place near which the user was searching for hotels when they opened the page with the metro stations.
    * If it is another place when they come back, they have chosen a station.
@@ -70,7 +71,6 @@ export class HotelSearchPickerPage {
   protected readonly list = computed(() => this.choices.value() ?? []);
 
   ionViewWillEnter(): void {
-    this.isLeaving = false;
     const { placeBefore } = this;
     this.placeBefore = undefined;
     // If the place has changed, the user has chosen a metro station on the page "side-selector". The app then
@@ -195,8 +195,6 @@ export class HotelSearchPickerPage {
 
   /** Opens another page or goes back, but only once: a second tap is ignored. */
   private leave(go: () => Promise<unknown>): void {
-    if (this.isLeaving) return;
-    this.isLeaving = true;
-    void go();
+    void this.steps.run(go);
   }
 }

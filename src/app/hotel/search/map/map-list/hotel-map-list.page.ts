@@ -39,7 +39,7 @@ import { PriceLabels } from '../price-labels';
     <ion-content [scrollY]="false">
       <div #map id="map_list" class="map"></div>
       @if (missing(); as reason) {
-        <app-map-missing [reason]="reason" (retry)="createMap()" />
+        <app-map-missing [reason]="reason" (scriptLoaded)="createMap()" />
       }
       <button type="button" class="locate" aria-label="当前位置" (throttleClick)="onClickLocate()">
         <img src="assets/icon/hotel/locate.svg" alt="" />
