@@ -16,8 +16,8 @@ import type { Cabin } from './timetable.ts';
  * The demo orders. A line with only an employee id names the user who has placed the orders below it.
  * Columns of an order: id, stage (with the state of its tickets), days since the booking ("6m": 6 minutes) |
  * passengers | flights | features.
- * Flights: days from today (-1: yesterday), cities, earliest departure, cabin, number of flights; " + " stands before the
- * return flight.
+ * Flights: days from today (-1: yesterday), cities, earliest departure, cabin, number of flights; " + "
+ * stands before the return flight.
  * Features:
  * - "notes": the order contains a special request of the user.
  * - "build": customer service has created the order, not the user in the app.
