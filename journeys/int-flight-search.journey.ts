@@ -81,6 +81,31 @@ test('the list is filtered and searched on another day, and the search form take
   ).toBeVisible();
 });
 
+for (const start of ['list', 'cabin page']) {
+  test(`the ${start} still works after the code of the next page couldn't be loaded`, async ({
+    page,
+    troubles,
+  }) => {
+    troubles.expect('ERR_FAILED');
+    await openList(page, false);
+    let next = rows(page).first();
+    if (start === 'cabin page') {
+      await next.click();
+      next = front(page).getByRole('button', { name: '预订' });
+      await expect(next).toBeVisible();
+    }
+    await page.route('**/chunk-*.js', part => part.abort());
+    const cancel = page
+      .getByRole('alertdialog', { name: '页面加载失败' })
+      .getByRole('button', { name: '取消' });
+    // The second tap requests the page again, so the message opens again.
+    for (let tap = 0; tap < 2; tap++) {
+      await next.click();
+      await cancel.click();
+    }
+  });
+}
+
 test('a failed search shows an error and can be retried', async ({ page, gateway, troubles }) => {
   await gateway.next({ path: '/front/v1/intFlight/search/searchFlights', status: 500 });
   troubles.expect('500', '服务暂不可用');

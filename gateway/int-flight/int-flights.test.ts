@@ -182,3 +182,17 @@ test('a change books the requested day and ends the old ticket once the new one 
   assert.equal(changed.routes[0].segments![0].departure.dateTime.slice(0, 10), day(30));
   assert.ok(changed.passengers[0].canReturnApply && !changed.passengers[0].canChangeApply);
 });
+
+test('the flights of a trip can be refunded or changed after their departure', () => {
+  const call = client(new ServerState(), 'emp-he-haiyue');
+  const orderId = '260700207';
+  const { passengers, routes } = detail(call, orderId);
+  assert.ok(passengers[0].canReturnApply && passengers[0].canChangeApply);
+  const [[missed], [later]] = routes.map(({ segments }) => segments!.map(({ segmentId }) => segmentId));
+  const common = { orderId, passengerIds: ['1'] };
+  const segments = [{ segmentId: missed, changeDate: day(1) }];
+  call(`${base}orderProcess/changeApply`, { ...common, changeReason: '', changeRequirement: '', segments });
+  call('/__gateway/due');
+  const refund = { ...common, returnReason: '', segmentIds: [later], voluntary: false };
+  call(`${base}orderProcess/returnApply`, refund);
+});

@@ -16,8 +16,8 @@ import type { Cabin } from './timetable.ts';
  * The demo orders. A line with only an employee id names the user who has placed the orders below it.
  * Columns of an order: id, stage (with the state of its tickets), days since the booking ("6m": 6 minutes) |
  * passengers | flights | features.
- * Flights: days from today, cities, earliest departure, cabin, number of flights; " + " stands before the
- * return flight.
+ * Flights: days from today (-1: yesterday), cities, earliest departure, cabin, number of flights; " + "
+ * stands before the return flight.
  * Features:
  * - "notes": the order contains a special request of the user.
  * - "build": customer service has created the order, not the user in the app.
@@ -33,7 +33,8 @@ emp-he-haiyue
 260700203 Issued 4 | 何景行 周予安 | 22 上海 东京 10:00 Y + 27 东京 上海 14:00 Y | notes
 260700204 Issued 6 | 何景行 | 31 上海 伦敦 00:00 Y 2 | build
 260700205 Issued 8 | 何景行 许念 | 36 上海 新加坡 08:00 C | insured
-260700206 Issued:ChangeApply 5 | 何景行 | 41 上海 巴黎 08:00 Y`;
+260700206 Issued:ChangeApply 5 | 何景行 | 41 上海 巴黎 08:00 Y
+260700207 Issued 30 | 何景行 | -1 上海 首尔 09:00 Y + 6 首尔 上海 14:00 Y`;
 
 function passengerOf(
   serverState: ServerState,

@@ -53,10 +53,9 @@ const unitOf = (order: IntFlightOrder, passengerId: string, segmentId: string): 
   order.units.find(({ id }) => id === unitIdOf(passengerId, segmentId));
 
 const canBeGivenBack = (order: IntFlightOrder, { passengerId }: StoredPassenger): boolean =>
-  segmentsOf(order).some(segment => {
-    const unit = unitOf(order, passengerId, segment.segmentId)!;
-    return canUnitBeGivenBack(order, unit) && segment.departs > Date.now();
-  });
+  segmentsOf(order).some(({ segmentId }) =>
+    canUnitBeGivenBack(order, unitOf(order, passengerId, segmentId)!),
+  );
 /** Whether the passenger's tickets can be changed. Tickets that come from a change can't be changed again. */
 const canBeChanged = (order: IntFlightOrder, passenger: StoredPassenger): boolean =>
   order.flag !== 'Change' && canBeGivenBack(order, passenger);
@@ -100,10 +99,10 @@ function passengerOf(
 const wordsOf = (isBuild: boolean): IntFlightOrderDetail['policy'] => ({
   attentions: '请至少在起飞前3小时到达机场。\n入境需提供返程机票与酒店订单，请提前准备并核对签证有效期。',
   returnPolicyDesc: isBuild
-    ? '起飞前7天（含）以前：收取票面价20%；\n起飞前7天以内：收取票面价50%；\n起飞后：不可退票，仅退未使用税费。'
-    : '起飞前可退票，按航空公司规定收取手续费；起飞后不可退票。',
+    ? '起飞前7天（含）以前：收取票面价20%；\n起飞前7天以内：收取票面价50%；\n起飞后：仅退未使用税费。'
+    : '起飞前可退票，按航空公司规定收取手续费；起飞后仅退未使用税费。',
   changePolicyDesc: isBuild
-    ? '起飞前：每次收取500元，并补足差价；\n起飞后：不可改签。'
+    ? '起飞前：每次收取500元，并补足差价；\n起飞后：每次收取1000元，并补足差价。'
     : '起飞前可改签，按航空公司规定收取手续费，并补足差价。',
   baggagePolicyDesc: '托运行李：每人2件，每件不超过23KG；\n手提行李：每人1件，不超过8KG。',
 });
@@ -132,7 +131,7 @@ function detailOf(call: Call): IntFlightOrderDetail {
     passengers: passengers.map(passenger => passengerOf(call.serverState, order, passenger)),
     routes: routes.map(({ penalty, segments }) => ({
       penalty,
-      segments: segments.map(({ stock: _stock, departs: _departs, ...segment }) => segment),
+      segments: segments.map(({ stock: _stock, ...segment }) => segment),
     })),
     canPayment: canBePaid(order),
     canCancelApply: canBeCancelled(order),
@@ -152,7 +151,6 @@ function ticketsFor(
     throw new Refusal(2206, '所选客票不存在');
   }
   if (!chosen.every(passenger => isAllowed(order, passenger))) throw new Refusal(2208, '所选客票不可退改');
-  if (segments.some(({ departs }) => departs <= Date.now())) throw new Refusal(2208, '所选航班已起飞');
   return chosen.flatMap(({ passengerId }) =>
     segments.map(({ segmentId }) => unitIdOf(passengerId, segmentId)),
   );
@@ -177,7 +175,6 @@ function movedTo(segment: StoredSegment, date: string): StoredSegment {
     ...segment,
     departure: { ...segment.departure, dateTime: later(segment.departure.dateTime) },
     arrival: { ...segment.arrival, dateTime: later(segment.arrival.dateTime) },
-    departs: segment.departs + days * 86_400_000,
     stock: { ...segment.stock, day: date },
   };
 }

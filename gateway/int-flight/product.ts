@@ -16,8 +16,6 @@ import type { Cabin } from './timetable.ts';
 
 export interface StoredSegment extends IntFlightOrderSegment {
   stock: SeatStock;
-  /** Departure in milliseconds since 1970. */
-  departs: number;
 }
 export interface StoredRoute extends IntFlightOrderRoute {
   segments: StoredSegment[];
@@ -72,7 +70,7 @@ const endOf = ({
  */
 export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
   let number = 0;
-  return chosen.map(({ offer: { route }, legs, stocks }) => ({
+  return chosen.map(({ offer: { route }, stocks }) => ({
     penalty: route.penalty,
     segments: route.segments.map((segment, index): StoredSegment => ({
       segmentId: String(++number),
@@ -87,7 +85,6 @@ export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
       planeType: segment.aircraftType?.aircraftTypeCode,
       baggage: segment.baggage,
       stock: stocks[index],
-      departs: legs[index].departs,
     })),
   }));
 }

@@ -89,6 +89,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
   /** Set by the app: true if the user has ticked the flight for a change. `changeDate` is the new day. */
   isSelected?: boolean;
   changeDate?: string;
+  /** Set by the gateway: true if the flight can't be changed. */
   isDisabled?: boolean;
 }
 
@@ -96,7 +97,6 @@ export interface IntFlightOrderRoute extends Pick<PenaltyRoute, 'penalty'> {
   segments?: IntFlightOrderSegment[] | null;
   /** Set by the app: true if the user has ticked the route for a refund. */
   isSelected?: boolean;
-  isDisabled?: boolean;
 }
 
 export interface IntFlightOrderPolicy {

@@ -11,6 +11,19 @@ export class DeviceGeolocation {
     return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
   }
 
+  /** Whether the user has granted Android's permission for the approximate location. */
+  async checkCoarseLocation(): Promise<boolean> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    return (await Geolocation.checkPermissions()).coarseLocation === 'granted';
+  }
+
+  /** Asks the user for Android's permission for the approximate location. Returns whether it is granted. */
+  async requestCoarseLocation(): Promise<boolean> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    const answer = await Geolocation.requestPermissions({ permissions: ['coarseLocation'] });
+    return answer.coarseLocation === 'granted';
+  }
+
   /**
    * Returns the position. Fails if the device needs more than a second for it, not counting the time in which
    * the user gives permission.

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { firstValueFrom, toArray } from 'rxjs';
 import { environment } from '../config/environment';
-import { AndroidPermissions } from '../device/android-permissions';
 import { BaiduLocation } from '../device/baidu-location';
 import { BaiduMap } from '../device/baidu-map';
 import { DeviceGeolocation } from '../device/geolocation';
@@ -13,8 +12,12 @@ import { GeoLocationService } from './geo-location.service';
 describe('location', () => {
   const alert = { show: vi.fn(), showAlertWithCustomOptions: vi.fn() };
   const toast = { present: vi.fn(), dismiss: vi.fn() };
-  const permissions = { checkCoarseLocation: vi.fn(), requestCoarseLocation: vi.fn() };
-  const device = { getCurrentPosition: vi.fn(), isAllowed: vi.fn() };
+  const device = {
+    getCurrentPosition: vi.fn(),
+    isAllowed: vi.fn(),
+    checkCoarseLocation: vi.fn(),
+    requestCoarseLocation: vi.fn(),
+  };
   const plugin = { present: true, getCurrentPosition: vi.fn() };
   const map: { api?: unknown } = {};
   const platform = { name: 'android' };
@@ -30,7 +33,6 @@ describe('location', () => {
       providers: [
         { provide: AlertService, useValue: alert },
         { provide: ToastController, useValue: { create: async () => toast } },
-        { provide: AndroidPermissions, useValue: permissions },
         { provide: DeviceGeolocation, useValue: device },
         { provide: BaiduLocation, useValue: plugin },
         { provide: BaiduMap, useValue: map },
@@ -68,8 +70,8 @@ describe('location', () => {
     ['denied when the request fails', async () => false, async () => Promise.reject(new Error()), false, 1],
   ])('location permission on Android: %s', async (_, check, request, result, explained) => {
     platform.name = 'android';
-    permissions.checkCoarseLocation.mockImplementation(check);
-    permissions.requestCoarseLocation.mockImplementation(request);
+    device.checkCoarseLocation.mockImplementation(check);
+    device.requestCoarseLocation.mockImplementation(request);
     expect(await granted()).toBe(result);
     expect([toast.present.mock.calls.length, toast.dismiss.mock.calls.length]).toEqual([
       explained,
@@ -97,7 +99,7 @@ describe('location', () => {
     map.api = {};
     const position = { latitude: 31.2, longitude: 121.5, city: '上海市' };
     const later = <T>(answer: T, delay: number) => new Promise<T>(done => setTimeout(done, delay, answer));
-    permissions.requestCoarseLocation.mockImplementation(() => later(true, 25_000));
+    device.requestCoarseLocation.mockImplementation(() => later(true, 25_000));
     plugin.getCurrentPosition
       .mockResolvedValueOnce(position)
       .mockReturnValueOnce(new Promise(() => undefined));

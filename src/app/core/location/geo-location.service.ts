@@ -17,7 +17,6 @@ import {
   timer,
 } from 'rxjs';
 import { environment } from '../config/environment';
-import { AndroidPermissions } from '../device/android-permissions';
 import { BaiduLocation, BaiduPosition } from '../device/baidu-location';
 import { BaiduMap, BMapLocalCity } from '../device/baidu-map';
 import { DeviceGeolocation } from '../device/geolocation';
@@ -60,7 +59,6 @@ export class GeoLocationService {
   private readonly platform = inject(PlatformService);
   private readonly alert = inject(AlertService);
   private readonly toasts = inject(ToastController);
-  private readonly permissions = inject(AndroidPermissions);
   private readonly deviceLocation = inject(DeviceGeolocation);
   private readonly baiduLocation = inject(BaiduLocation);
   private readonly map = inject(BaiduMap);
@@ -216,10 +214,10 @@ export class GeoLocationService {
   }
 
   private async requestAndroidPermission(): Promise<boolean> {
-    const request = () => this.permissions.requestCoarseLocation().catch(() => false);
+    const request = () => this.deviceLocation.requestCoarseLocation().catch(() => false);
     let isGranted: boolean;
     try {
-      isGranted = await this.permissions.checkCoarseLocation();
+      isGranted = await this.deviceLocation.checkCoarseLocation();
     } catch {
       return request();
     }

@@ -1,4 +1,5 @@
 import {
+  type ChangeBalances,
   type ChangeContext,
   changeBalanceQueries,
   changePassengerCounts,
@@ -50,11 +51,26 @@ it.each([
   expect(changeTotal(balances, changePassengerCounts(family), [insurance], isOnBusiness)).toBe(total);
 });
 
-it('names the passenger type that the cabin does not take', () => {
-  const counts = changePassengerCounts(family);
-  expect(unsoldKindText({ adult, child }, counts)).toBeUndefined();
-  expect(unsoldKindText({ adult }, counts)).toContain('儿童票');
-  expect(unsoldKindText({ adult, child: {} as never }, counts)).toContain('儿童票');
+it.each<[string, ChangeBalances, string | undefined]>([
+  ['with all fees is sold to both', { adult, child }, undefined],
+  ['without amounts for adults is free for them', { adult: {}, child }, undefined],
+  ['with one amount for children is sold to them', { adult, child: { serviceFee: 20 } }, undefined],
+  ['without a record for children is not sold to them', { adult, child: null }, '儿童票'],
+  ['without amounts for children is not sold to them', { adult, child: {} }, '儿童票'],
+  ['without a record for adults is not sold to them', { adult: null, child }, '所选乘机人'],
+])('a cabin %s', (_name, balances, text) => {
+  const message = unsoldKindText(balances, changePassengerCounts(family));
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
+});
+
+it('amounts that the gateway leaves out are 0', () => {
+  const balances = { adult: {}, child: { serviceFee: 20 } };
+  expect(changeTotal(balances, changePassengerCounts(family), [], true)).toBe(20);
+  expect(changeRequest(family, [], balances, 'Ios')).toMatchObject({
+    changeTicketFee: 0,
+    childChangeTicketFee: 0,
+  });
 });
 
 it('requests the change with the fees of one person of each type', () => {

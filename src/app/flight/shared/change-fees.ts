@@ -19,10 +19,10 @@ import type {
 export type ChangeContext = FlightListPageData & { changeOrderParams: FlightOperationParams };
 
 /**
- * The fees of a ticket change for each passenger type, such as "adult". If the record of a type is empty, the
- * new cabin isn't sold to that type.
+ * The fees of a ticket change for each passenger type, such as "adult", as the gateway sends them: it may leave
+ * out amounts that are 0. `changeFeesOf` reads them.
  */
-export type ChangeBalances = Partial<Record<string, FlightChangeBalance | null>>;
+export type ChangeBalances = Partial<Record<string, Partial<FlightChangeBalance> | null>>;
 
 const kinds = Object.values(PassengerType);
 
@@ -81,12 +81,20 @@ export function unsoldKindText(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,
 ): string | undefined {
-  const kind = [...counts.keys()].find(key => !hasPrices(balances[key]));
+  const kind = [...counts.keys()].find(key => !changeFeesOf(balances, key));
   return kind && (unsoldTexts[kind] ?? '该舱位不支持所选乘机人，请重新选择');
 }
 
-function hasPrices(balance: FlightChangeBalance | null | undefined): balance is FlightChangeBalance {
-  return !!balance && Object.keys(balance).length > 0;
+/**
+ * Returns the fees for one passenger of a type, or undefined if the new cabin isn't sold to that type.
+ *
+ * A record without amounts means the latter for children and infants. For adults, it is a free change: the list
+ * of flights offers only cabins that have an adult fare.
+ */
+export function changeFeesOf(balances: ChangeBalances, kind: string): FlightChangeBalance | undefined {
+  const balance = balances[kind];
+  if (!balance || (kind !== 'adult' && !Object.keys(balance).length)) return undefined;
+  return { ticketFee: 0, changeTicketFee: 0, serviceFee: 0, ...balance };
 }
 
 /** Returns the service fee of a ticket change, which is charged only on business trips. */
@@ -110,9 +118,9 @@ export function changeTotal(
 ): number {
   const insurance = insurances.reduce((sum, product) => sum + centsOf(product.price), 0);
   const tickets = [...counts].reduce((sum, [kind, count]) => {
-    const balance = balances[kind];
-    if (!hasPrices(balance)) return sum;
-    return sum + (insurance + centsOf(balance.ticketFee) + centsOf(balance.changeTicketFee)) * count;
+    const fees = changeFeesOf(balances, kind);
+    if (!fees) return sum;
+    return sum + (insurance + centsOf(fees.ticketFee) + centsOf(fees.changeTicketFee)) * count;
   }, 0);
   return sumOfYuan(tickets / 100, changeServiceFee(balances, counts, isOnBusiness));
 }
@@ -124,7 +132,7 @@ export function changeRequest(
   operateSource: string,
 ): FlightChangeApplyRequest {
   const { order, passengers, reason, ticketIds } = context.changeOrderParams;
-  const { adult, child, infant } = balances;
+  const [adult, child, infant] = ['adult', 'child', 'infant'].map(kind => changeFeesOf(balances, kind));
   return {
     orderId: order.id,
     operateSource,

@@ -46,7 +46,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
     getData: (key: string) => of(structuredClone(stored.get(key))),
     updateData: (key: string, value: unknown) => of(void stored.set(key, structuredClone(value))),
     removeData: (key: string) => of(stored.delete(key)),
-    refreshHome: vi.fn(),
+    refreshHome: vi.fn((changes: { pickedDays: string[] }) => homeRefreshes.next(changes)),
     watchRefreshHome: () => homeRefreshes,
     watchRefresh: () => new Subject<void>(),
     watchResetPageData: () => resets,
@@ -117,8 +117,18 @@ it.each([
   expect(list.pageData()?.flightSearchParams[record.tripIndex].flightDate).toBe(day);
 });
 
+it('after a look at outbound flights on a later date, the return date is still the chosen one', () => {
+  const { list, data } = openList(pageData(0, '2027-01-05', '2027-01-06'));
+  list.dateChange('2027-01-07');
+  list.dateChange('2027-01-05');
+  const days = ['2027-01-05', '2027-01-06'];
+  expect(list.pageData()?.flightSearchParams.map(({ flightDate }) => flightDate)).toEqual(days);
+  expect(data.refreshHome).toHaveBeenLastCalledWith({ pickedDays: days });
+});
+
 it('uses the return date that was picked meanwhile for the next outbound flight, also after a reset', () => {
   const { list } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  page.dispatchEvent(new Event('ionViewWillLeave'));
   const returnDay = () => list.pageData()?.flightSearchParams[1].flightDate;
   homeRefreshes.next({ pickedDays: ['2027-01-04', '2027-01-10'] });
   expect(returnDay()).toBe('2027-01-10');
@@ -139,7 +149,9 @@ it('loads the travel notices again when the list was reset, but not for another 
   expect(queryForAirports.mock.calls).toMatchObject([[trips]]);
 
   list.dateChange('2027-01-05');
+  page.dispatchEvent(new Event('ionViewWillLeave'));
   homeRefreshes.next({ pickedDays: ['2027-01-05', '2027-01-10'] });
+  page.dispatchEvent(new Event('ionViewWillEnter'));
   show();
   expect(queryForAirports).toHaveBeenCalledTimes(1);
 

@@ -113,7 +113,12 @@ export class FlightListService {
       .subscribe(answer => this.processHttpResult(answer));
     data
       .watchRefreshHome()
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        // Ignore the notices of this list itself. If the user only looks at flights on a later day, their return
+        // date is that day, too, and the chosen one would be lost.
+        filter(() => this.priceAlert.isCovered),
+        takeUntilDestroyed(),
+      )
       .subscribe(changes => this.takeReturnDay(changes?.pickedDays?.[1]));
     merge(data.watchRefresh(), this.priceAlert.confirmed$)
       .pipe(takeUntilDestroyed())

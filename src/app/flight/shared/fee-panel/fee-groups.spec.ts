@@ -54,6 +54,12 @@ it('a change lists the fees of each passenger type', () => {
   const adults = ['成人:', '机票差价 100 2人', '改签手续费 50 2人'];
   expect(fees(true)).toEqual([...adults, '增值服务:', '系统使用费 40']);
   expect(fees(false)).toEqual(adults);
+  // The gateway may leave out amounts that are 0.
+  expect(textOf(changeFeeGroups({ adult: {} }, counts, [], true))).toEqual([
+    '成人:',
+    '机票差价 0 2人',
+    '改签手续费 0 2人',
+  ]);
 });
 
 it('an order counts only the insured passengers', () => {

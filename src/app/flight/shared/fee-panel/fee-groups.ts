@@ -1,7 +1,7 @@
 import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { FeeGroup, FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { FlightInsuranceProduct } from '../booking-records';
-import { type ChangeBalances, changeServiceFee } from '../change-fees';
+import { type ChangeBalances, changeFeesOf, changeServiceFee } from '../change-fees';
 import type { FlightFeeDetailItem, FlightRouteFeeDetail } from '../fees';
 import type {
   FlightFeeInfo,
@@ -101,14 +101,14 @@ export function changeFeeGroups(
 ): FeeGroup[] {
   const everybody = people([...counts.values()].reduce((sum, count) => sum + count, 0));
   const tickets = kinds.flatMap(([kind, title]) => {
-    const balance = balances[kind];
+    const fees = changeFeesOf(balances, kind);
     const times = people(counts.get(kind) ?? 0);
-    return balance && Object.keys(balance).length
+    return fees
       ? {
           title,
           rows: [
-            { title: '机票差价', amount: balance.ticketFee, times },
-            { title: '改签手续费', amount: balance.changeTicketFee, times },
+            { title: '机票差价', amount: fees.ticketFee, times },
+            { title: '改签手续费', amount: fees.changeTicketFee, times },
           ],
         }
       : [];

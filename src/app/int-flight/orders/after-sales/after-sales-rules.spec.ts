@@ -1,12 +1,10 @@
 import {
   buildOrderFeeDetails,
-  disableDeparted,
   collectSelectedSegments,
   getSegmentTicketStatus,
   needsSeparateRequests,
   insuranceEntries,
   isOutOfOrder,
-  leftOf,
   eligibleRoutes,
   ticketStates,
   toggleRoute,
@@ -73,20 +71,6 @@ it('a flight whose ticket was refunded is never part of a request', () => {
   const passenger = person({ tickets: [ticket(['a', 'Returned'], ['b', 'Success'])] });
   const routes = toggleRoute(eligibleRoutes(trips('ab', 'c'), passenger), 0);
   expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['b', 'c']);
-});
-
-it.each([
-  ['', [], 'ab cd'],
-  ['a', [], 'b cd'],
-  ['ab', [0], 'ab cd'],
-])('with the flights "%s" flown, the trips %j are disabled and "%s" shown', (flown, closed, named) => {
-  const chosen = toggleRoute(eligibleRoutes(trips('ab', 'cd')), 0);
-  const routes = disableDeparted(chosen, ({ segmentId }) => flown.includes(segmentId));
-  expect(routes.flatMap(({ isDisabled }, index) => (isDisabled ? index : []))).toEqual(closed);
-  const ids = (segments: readonly { segmentId: string }[] = []) =>
-    segments.map(({ segmentId }) => segmentId).join('');
-  expect(routes.map(route => ids(leftOf(route).segments!)).join(' ')).toBe(named);
-  expect(ids(collectSelectedSegments(routes).segments)).toBe('abcd'.replace(flown, ''));
 });
 
 it('a change request needs a date for each chosen flight', () => {

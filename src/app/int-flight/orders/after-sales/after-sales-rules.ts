@@ -87,26 +87,6 @@ export const eligibleRoutes = (
       .map(segment => ({ ...segment, isSelected: false, changeDate: undefined })),
   }));
 
-/** Disables the flights that have departed. The page still shows them. */
-export const disableDeparted = (
-  routes: readonly IntFlightOrderRoute[],
-  isFlown: (segment: IntFlightOrderSegment) => boolean,
-): IntFlightOrderRoute[] =>
-  routes.map(route => {
-    const segments = (route.segments ?? []).map(segment =>
-      isFlown(segment) ? { ...segment, isSelected: false, isDisabled: true } : segment,
-    );
-    const isDisabled = segments.every(segment => segment.isDisabled);
-    return { ...route, segments, isDisabled, isSelected: route.isSelected && !isDisabled };
-  });
-
-/**
- * Returns the route without the flights that have departed. The page makes a text such as "上海-东京" from the
- * result. If all flights have departed, returns the whole route, so that the text isn't empty.
- */
-export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
-  route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
-
 /**
  * Ticks or unticks a route for a refund. All later routes are ticked, too, because a passenger can't skip a
  * route and fly the next one.

@@ -15,6 +15,7 @@ import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data
 import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
 import { IntFlightApprovalPolicyComponent } from '@app/policy/int-flight-approval-policy/int-flight-approval-policy.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
@@ -51,7 +52,7 @@ export class CommonFlightBunkListPage {
   private readonly alert = inject(AlertService);
   private readonly windows = inject(PopWindowService);
   private readonly logger = getLogger('CommonFlightBunkListPage');
-  private isLeaving = false;
+  private readonly steps = new OneAtATime();
 
   protected readonly tripIndex = Number(inject(ActivatedRoute).snapshot.paramMap.get('tripIndex'));
   protected readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
@@ -88,23 +89,20 @@ export class CommonFlightBunkListPage {
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);
   }
 
-  protected async book(): Promise<void> {
-    const data = this.pageData();
-    if (!data || this.isLeaving) return;
-    if ((data.params.adults ?? 1) > (this.remainSeats() ?? Infinity)) {
-      return void this.alert.showMessageAlert('座位不够,请重新选择');
-    }
-    this.isLeaving = true;
-    try {
+  protected book(): Promise<void> {
+    return this.steps.run(async () => {
+      const data = this.pageData();
+      if (!data) return;
+      if ((data.params.adults ?? 1) > (this.remainSeats() ?? Infinity)) {
+        return void this.alert.showMessageAlert('座位不够,请重新选择');
+      }
       const { isLast, context } = bookOffer(data, this.remainSeats());
       const key = isLast ? IntFlightPageKeys.fillOrder : IntFlightPageKeys.list(context.tripIndex);
       await firstValueFrom(this.search.updateData(key, context));
       this.logger.info('book', this.tripIndex, this.flight()?.id);
       if (isLast) await this.router.push('fill');
       else await this.openNextList(context.tripIndex);
-    } finally {
-      this.isLeaving = false;
-    }
+    });
   }
 
   /** Opens the list of return flights: from ".../list/0/bunk-list" to ".../list/1". */

@@ -11,6 +11,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { todayAt } from '@app/shared/format/dates/day-at-place';
+import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import {
   type IntFlightOffer,
@@ -38,7 +39,7 @@ export class IntFlightListService {
   readonly tripIndex = Number(inject(ActivatedRoute).snapshot.paramMap.get('tripIndex'));
   private readonly loads = new Subject<void>();
   private readonly queries = new Subject<IntFlightSearchContext>();
-  private isLeaving = false;
+  private readonly steps = new OneAtATime();
 
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   readonly startDate = signal('');
@@ -171,17 +172,14 @@ export class IntFlightListService {
   }
 
   /** Opens the page of a flight offer. Ignores a second tap while that page opens. */
-  async select(offer: IntFlightOffer): Promise<void> {
-    const [data, answer] = [this.pageData(), this.answer()];
-    if (!data || !answer || this.isLeaving) return;
-    this.isLeaving = true;
-    try {
+  select(offer: IntFlightOffer): Promise<void> {
+    return this.steps.run(async () => {
+      const [data, answer] = [this.pageData(), this.answer()];
+      if (!data || !answer) return;
       const context = withChosenOffer(data, answer, offer, this.hasTax());
       await firstValueFrom(this.search.updateData(IntFlightPageKeys.bunkList(this.tripIndex), context));
       await this.router.push('bunk-list');
-    } finally {
-      this.isLeaving = false;
-    }
+    });
   }
 
   /** Goes back to the list of outbound flights, which then searches again. */

@@ -1,3 +1,5 @@
+import { firstPositions } from '@app/shared/resources/text-order';
+
 /** An entry in the lists from which users select cities, airports or stations. */
 export interface CityIndexItem<Extra = unknown> {
   key: string;
@@ -18,11 +20,7 @@ export interface CityGroups {
 }
 
 export function groupCities(cities: readonly Pick<CityIndexItem, 'letter'>[]): CityGroups {
-  const indexMap = new Map<string, number>();
-  cities.forEach((city, position) => {
-    const key = (city.letter ?? '').charAt(0).toUpperCase();
-    if (!indexMap.has(key)) indexMap.set(key, position);
-  });
+  const indexMap = firstPositions(cities, city => city.letter);
   const keysMap = new Map([...indexMap].map(([key, position]) => [position, key]));
   return { groupKeys: [...indexMap.keys()], indexMap, keysMap };
 }

@@ -47,7 +47,6 @@ export class DateFieldComponent extends FieldValue {
   readonly max = input<string>();
   /** The date at which the date picker starts if the field is empty. By default today. */
   readonly start = input<string>();
-  readonly cancelText = input('取消');
   readonly doneText = input('确定');
 
   protected readonly text = computed(() => DateUtils.getYearMmDd(this.current()));
@@ -62,7 +61,6 @@ export class DateFieldComponent extends FieldValue {
         value: this.text() || this.start() || chineseToday(),
         min: this.min(),
         max: this.max(),
-        cancelText: this.cancelText(),
         doneText: this.doneText(),
       },
     });

@@ -10,7 +10,7 @@ import { injectCloseWindow } from '../alert-window/close-window';
   imports: [IonButton, IonDatetime, ThrottleClickDirective],
   template: `
     <div class="mvr-between">
-      <ion-button fill="clear" color="medium" (throttleClick)="close()">{{ cancelText() }}</ion-button>
+      <ion-button fill="clear" color="medium" (throttleClick)="close()">取消</ion-button>
       <strong>{{ title() }}</strong>
       <ion-button fill="clear" (throttleClick)="close(day())">{{ doneText() }}</ion-button>
     </div>
@@ -44,7 +44,6 @@ export class DateWindowComponent {
   readonly min = input<string>();
   readonly max = input<string>();
   readonly presentation = input<'date' | 'month-year'>('date');
-  readonly cancelText = input('取消');
   readonly doneText = input('确定');
 
   /**

@@ -26,10 +26,8 @@ import {
   buildChangeApplyRequest,
   buildReturnApplyRequest,
   chosenPassengersOf,
-  disableDeparted,
   collectSelectedSegments,
   isRequestPossible,
-  leftOf,
   eligibleRoutes,
   ticketNameIn,
   toggleRoute,
@@ -86,7 +84,6 @@ export class IntFlightSelectSegmentPage {
   /** The order contains no time zones. They come from the countries of these airports. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
-  protected readonly leftOf = leftOf;
   protected readonly title = this.afterSales.title;
   protected readonly isChange = this.afterSales.type === FlightOperateType.TicketChange;
   protected readonly changeRequirement = signal('');
@@ -97,13 +94,8 @@ export class IntFlightSelectSegmentPage {
   protected readonly names = computed(() =>
     this.passengers().map(passenger => ticketNameIn(this.afterSales.order()!, passenger)),
   );
-  private readonly choice = linkedSignal(() =>
+  protected readonly routes = linkedSignal(() =>
     eligibleRoutes(this.afterSales.order()?.routes ?? [], this.passengers().at(0)),
-  );
-  protected readonly routes = computed(() =>
-    disableDeparted(this.choice(), ({ departure }) =>
-      isPastAt(this.airportOf(departure), dateText(departure.dateTime, 'YYYY-MM-DD HH:mm')),
-    ),
   );
   private readonly chosen = computed(() => collectSelectedSegments(this.routes()));
   protected readonly isApplyDisabled = computed(
@@ -114,8 +106,18 @@ export class IntFlightSelectSegmentPage {
     void this.afterSales.needOrder(order => chosenPassengersOf(order).length > 0);
   }
 
+  /**
+   * True if one of the flights has departed. Users who have missed it, or whose flight was cancelled, can still
+   * request a refund or a change: the gateway knows whether they were on board.
+   */
+  protected hasDeparted(flights: readonly IntFlightOrderSegment[]): boolean {
+    return flights.some(({ departure }) =>
+      isPastAt(this.airportOf(departure), dateText(departure.dateTime, 'YYYY-MM-DD HH:mm')),
+    );
+  }
+
   protected selectRoute(index: number): void {
-    this.choice.set(toggleRoute(this.routes(), index));
+    this.routes.update(routes => toggleRoute(routes, index));
   }
 
   protected selectSegment(segment: IntFlightOrderSegment): void {
@@ -140,7 +142,7 @@ export class IntFlightSelectSegmentPage {
     { segmentId }: IntFlightOrderSegment,
     change: Pick<IntFlightOrderSegment, 'isSelected' | 'changeDate'>,
   ): void {
-    this.choice.update(routes =>
+    this.routes.update(routes =>
       routes.map(route => ({
         ...route,
         segments: route.segments?.map(one => (one.segmentId === segmentId ? { ...one, ...change } : one)),
