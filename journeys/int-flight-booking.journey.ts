@@ -165,7 +165,7 @@ for (const [code, title, button] of [
     await openFillOrder(page, gateway);
     await page.locator('app-alert-window', { hasText: title }).getByRole('button', { name: button }).click();
     // The flight list has no search here, because the test has opened the booking form directly. So the app
-    // goes on to the search form.
+    // opens the search form.
     await isAt(page, /tmc\/flight$/);
     await expect(page.locator('app-alert-window')).toHaveCount(0);
   });

@@ -48,8 +48,8 @@ export class NewOrderSender {
    * Throws only if code of the app could not be loaded. The order was not sent then, and the user has seen a
    * message.
    *
-   * After "placed", the caller has to remove the order from the unconfirmed orders once the user knows about
-   * it.
+   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`, and `markKnown` once the
+   * user has seen the order.
    */
   async send(
     { fingerprint, message, send, skippedErrors }: NewOrder,

@@ -30,8 +30,8 @@ import {
  * Stores the orders that this user has sent in the last hour on the device. If the response to one is lost, the
  * same trip isn't booked twice: not by another tap, nor after a restart, nor in another browser tab.
  *
- * "A sent order" in docs/products.md lists the states of an order, and what a tap on the submit button does in
- * each.
+ * "Orders without a response" in docs/products.md lists the states of an order, and what a tap on the submit
+ * button does in each.
  */
 @Injectable({ providedIn: 'root' })
 export class UnconfirmedOrdersService {
@@ -64,8 +64,8 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Called when the user has paid the order or leaves its pay page, and so knows about the order. If the user
-   * books the same trip again, the app then sends a new order instead of opening this one.
+   * Called when the user has paid the order or has seen it. If the user books the same trip again, the app then
+   * sends a new order instead of opening this one.
    */
   markKnown(orderId: string): void {
     void this.change(orders => {
@@ -76,8 +76,7 @@ export class UnconfirmedOrdersService {
 
   /**
    * Called before an order is sent; emits true if it may be sent. If an earlier order for the same trip is
-   * unconfirmed, looks for it in the order list. If it is there, opens it and emits false. If not, asks the
-   * user whether to order again, and emits true if they want to. `detailPath` is a path part such as
+   * unconfirmed, opens that one or asks the user whether to order again. `detailPath` is a path part such as
    * "hotel-detail".
    */
   preventDuplicate(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {

@@ -70,7 +70,7 @@ export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
 export const tmcPayOrderKey = keep('identity', 'tmc_pay_order_key');
 export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 
-/** Key for orders that the user has sent without getting a response. The gateway may have placed them. */
+/** Key for the orders that the user has sent in the last hour, see `UnconfirmedOrdersService`. */
 export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
 
 /** Data that train pages store on the device for each other. */

@@ -8,7 +8,7 @@ import { placeOf } from './history-place';
  * Lets "back" and "forward" in the browser first close an open alert or modal, like the phone's back button.
  * The page below stays. Also hides the URL parameter `company` (see `CompanyService`) from the router.
  *
- * It is the first to learn of a step, see "Going back" in docs/screens.md.
+ * Acts before Angular and Ionic, see "Going back" in docs/screens.md.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {

@@ -15,14 +15,15 @@ interface Write {
  * Stores values on the device, in the order of the calls. The phone's database (IndexedDB) may fail, so a value
  * can also be in memory. `get` takes the first of these places that has the value:
  *
- * 1. `unsaved` has the latest change, until the database has stored it. For phones whose storage is full or
- *    forbidden: the value then stays here until the app closes.
- * 2. `seen`, if a page has stored the value for the next one less than three seconds ago (`fresh`). For busy
- *    phones, whose database would respond only after the next page has opened.
- * 3. The database, unless `outdatedEntries` has the key: then there is no value. For phones whose database stops
- *    responding: a user who has signed out and closed the app would be signed in again at the next start.
- * 4. `seen`, if the database doesn't respond. It has what the app last read or wrote there. Also for phones
- *    whose database stops responding: the user stays signed in until the app closes.
+ * 1. `unsaved`, until the database has stored the latest change. If the phone's storage is full or forbidden, this
+ *    lasts until the app closes.
+ * 2. `seen`, for three seconds after a page has stored the value for the next page (`fresh`). On a busy phone, the
+ *    database would respond only after that page has opened.
+ * 3. The database. If it didn't respond to the last change, its value is outdated, and `get` returns undefined.
+ *    Otherwise, a user who has signed out and closed the app would be signed in again at the next start. The list
+ *    `outdatedEntries` is in `localStorage`, since the database can't store it.
+ * 4. `seen`, if the database doesn't respond to `get`: the value that the app last read or wrote there. So the user
+ *    stays signed in until the app closes.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {

@@ -1,8 +1,8 @@
 import { keepOnUserChange } from '../feedback/top-window';
 
 /**
- * Options for the windows about updates. These windows may open while the first pages still load. Opening a page
- * dismisses windows without a role, and must not close these. "Back" and a tap beside them have the role "backdrop".
+ * Options for the windows about updates. They may open while the first pages still load. Opening a page
+ * calls `dismiss` without a role, which must not close them. "Back" and a tap beside them use the role "backdrop".
  */
 export const persistentWindow = {
   canDismiss: async (_data: unknown, role?: string) => role === 'backdrop',

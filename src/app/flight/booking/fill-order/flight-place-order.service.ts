@@ -95,9 +95,7 @@ export class FlightPlaceOrderService {
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
-      // The order was stored in `unconfirmedOrders` before it was sent. If the user books the same trip
-      // again, the app opens the stored order instead of sending a second one. A failed booking must not
-      // prevent a new one, so it is removed.
+      // A failed booking must not prevent a new one: while it is unconfirmed, a further tap would look for it.
       const hasFailed = await this.showBookingResult(result, submission, isPageActive());
       if (hasFailed)
         void this.unconfirmedOrders.markFailed(fingerprintOf(submission.trips, submission.request));

@@ -34,8 +34,8 @@ const slideTime = 500;
 const rowHeight = 56;
 
 /**
- * Whether the user's first tap starts a new range. The selected days in the calendar don't tell this: of a stay
- * that began last month, only the last day is there.
+ * Whether the user's first tap starts a new range. The calendar's selected days can't show this: if a stay
+ * began last month, the calendar has only its last day.
  */
 const startsNewRange = ({ isRangeComplete, selectedRange }: CalendarOptions): boolean =>
   isRangeComplete || (!!selectedRange && dayNumber(selectedRange.from) !== dayNumber(selectedRange.to));

@@ -4,7 +4,7 @@ import { onUserChange } from '@app/core/session/user-state';
 export interface PendingTrainOrder {
   /** Id of the search result from which the train was chosen. */
   readonly queryId: string;
-  /** The order request as text. A new request with the same text continues this order. */
+  /** The order request and the time of the search, as text. A request with the same text continues this order. */
   readonly content: string;
   /** Temporary id with which the app polls for the seats. */
   readonly tempOrderId: string;
@@ -56,9 +56,8 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
    * True if an order for a train of this search result was refused. The result may be out of date, so the
    * page that shows it must search again.
    *
-   * False while another order from this search result is pending. A new search would change the `queryId`.
-   * If the user then submitted the pending order again, the app wouldn't recognise it and would place a
-   * second order.
+   * False while another order from this search result is pending. If the user submitted that order again after
+   * a new search, the app wouldn't recognise it and would place a second order.
    */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;
