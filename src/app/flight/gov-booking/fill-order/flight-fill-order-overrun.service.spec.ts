@@ -74,7 +74,7 @@ it('uses the result for the latest passengers, not the latest response', async (
   await vi.waitFor(() => expect(answers).toEqual([false]));
 });
 
-it('a failed policy check runs again at each tap, and its error is kept until it succeeds', () => {
+it('a failed policy check runs again at each tap, and its error is kept until it succeeds or the passengers are removed', () => {
   const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
   const failure = throwError(() => new AppError(ErrorType.business, 5, '系统繁忙'));
   overrunAsyncValidator.mockReturnValueOnce(failure).mockReturnValueOnce(failure);
@@ -85,6 +85,10 @@ it('a failed policy check runs again at each tap, and its error is kept until it
   wait();
   expect([answers, overrun.error]).toEqual([[true, true], undefined]);
   expect(overrun.isOverrunValid()).toBe(false);
+  overrunAsyncValidator.mockReturnValueOnce(failure);
+  choose(person('宝'));
+  choose();
+  expect(overrun.error).toBeUndefined();
 });
 
 it('fills in the reasons for green-channel users', () => {

@@ -97,7 +97,7 @@ export class FlightFillOrderOverrunService {
   private check(): Check | undefined {
     const query = this.query();
     const question = query && JSON.stringify(query);
-    if (question === this.current?.question) return this.current;
+    if (question && question === this.current?.question) return this.current;
     this.forget();
     return query && question ? this.start(query, question) : undefined;
   }
