@@ -237,6 +237,28 @@ test('booking settings and fees that failed to load are requested again', async 
   expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
 });
 
+test('if the service fee loads only at the tap and needs an invoice, the user fills that in before the order', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  troubles.expect('503');
+  await gateway.next({ path: 'getBookingServiceFee', status: 503 });
+  // She pays for business trips herself.
+  await openTrainOrder(page, gateway, 'emp-xu-haiyue');
+  await expect(front(page).locator('app-passenger-card')).toContainText('许念');
+  // Without an insurance, only the service fee needs an invoice.
+  await front(page).getByRole('checkbox', { name: '铁路意外险' }).click();
+  await expect(front(page).getByText('填写开票信息')).toBeHidden();
+  await tap(page, '去付款');
+  await expect(page.locator('ion-toast')).toContainText('价格或内容有变化');
+  await expect(front(page).getByText('填写开票信息')).toBeVisible();
+  expect(await gateway.calls('train/placeOrder')).toHaveLength(0);
+  await front(page).getByRole('switch', { name: '需要发票' }).click();
+  await tap(page, '去付款');
+  await isAt(page, /fill-order\/pay/);
+});
+
 test("a train can be ordered although its service fee can't be loaded", async ({
   page,
   gateway,

@@ -138,19 +138,53 @@ function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean
   });
 }
 
+/** Returns the unconfirmed orders for this trip. */
+const doubtsAbout = (
+  fingerprint: OrderFingerprint,
+  sent: readonly SentOrder[],
+  now: number,
+): UnconfirmedOrder[] =>
+  recentOrders(sent, now)
+    .filter(isUnconfirmed)
+    .filter(order => isAbout(fingerprint, order));
+
+/** Returns the listed orders that may be one of the unconfirmed orders for this trip (`doubts`). */
+function foundOrders(
+  fingerprint: OrderFingerprint,
+  doubts: readonly UnconfirmedOrder[],
+  sent: readonly SentOrder[],
+  listed: readonly OrderListItem[],
+): OrderListItem[] {
+  const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
+  const known = sent.filter(order => !isUnconfirmed(order)).map(({ orderId }) => orderId);
+  // Keep orders without a booking time as well: one of them may be the unconfirmed order.
+  return listed.filter(
+    order =>
+      !(timestampOf(order.bookingTime) < start) &&
+      !includesId(known, order.id) &&
+      isOrderOf(order, fingerprint),
+  );
+}
+
 /**
- * Called when the user knows all orders for the trip that the order list shows. None of them is unconfirmed
- * now.
+ * Called when the user knows all orders for the trip that the order list shows. If the list has fewer than were
+ * sent, the latest ones stay unconfirmed: the gateway may still be creating them.
  */
-export const markListedKnown = (
+export function markListedKnown(
   fingerprint: OrderFingerprint,
   sent: readonly SentOrder[],
   now: number,
   listed: readonly OrderListItem[],
-): SentOrder[] => [
-  ...sent.filter(order => !isUnconfirmed(order) || !isAbout(fingerprint, order)),
-  ...listed.filter(order => isOrderOf(order, fingerprint)).map(({ id }) => ({ since: now, orderId: id })),
-];
+): SentOrder[] {
+  const doubts = doubtsAbout(fingerprint, sent, now);
+  const unlisted = doubts.slice(foundOrders(fingerprint, doubts, sent, listed).length);
+  return [
+    ...sent.filter(
+      order => !isUnconfirmed(order) || !isAbout(fingerprint, order) || unlisted.includes(order),
+    ),
+    ...listed.filter(order => isOrderOf(order, fingerprint)).map(({ id }) => ({ since: now, orderId: id })),
+  ];
+}
 
 /** Compares a new order with the unconfirmed ones, and with the order list if that could be loaded. */
 export function checkDuplicate(
@@ -159,23 +193,13 @@ export function checkDuplicate(
   now: number,
   listed?: readonly OrderListItem[],
 ): DuplicateCheck {
-  const doubts = recentOrders(sent, now)
-    .filter(isUnconfirmed)
-    .filter(order => isAbout(fingerprint, order));
+  const doubts = doubtsAbout(fingerprint, sent, now);
   if (!doubts.length) return 'free';
   if (!listed) {
     const id = doubts.flatMap(({ orderId, wasOpened }) => (orderId && !wasOpened ? orderId : [])).at(-1);
     return id ? { placed: id } : 'ask';
   }
-  const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
-  const known = sent.filter(order => !isUnconfirmed(order)).map(({ orderId }) => orderId);
-  // Keep orders without a booking time as well: one of them may be the unconfirmed order.
-  const found = listed.filter(
-    order =>
-      !(timestampOf(order.bookingTime) < start) &&
-      !includesId(known, order.id) &&
-      isOrderOf(order, fingerprint),
-  );
+  const found = foundOrders(fingerprint, doubts, sent, listed);
   // An order with a refund, change or cancellation under way is no longer unconfirmed: the user has opened it.
   const live = found.find(
     ({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'leaving', 'over'),

@@ -59,3 +59,12 @@ it.each<[string, orderId: string | undefined, lists: (typeof loaded)[], seen: st
     expect(results).toEqual(seen);
   },
 );
+
+it('a tap that opens one of two unconfirmed orders leaves the other one unconfirmed', async () => {
+  const { service, tap } = setUp();
+  await service.addUnconfirmed(fingerprint);
+  expect(await tap(failed)).toBe('question');
+  // The response to the second order is lost, too, and the gateway hasn't listed that order yet.
+  await service.addUnconfirmed(fingerprint);
+  expect([await tap(loaded), await tap(loaded)]).toEqual([page, 'question']);
+});

@@ -104,6 +104,8 @@ export class TrainSubmitService {
             isKnown: () => this.fees.serviceFee() !== undefined,
             isLoading: this.fees.isLoading,
             loadMissing: () => this.fees.loadMissing(),
+            // The fee may need an invoice, which the form then shows. The user can't add one after the order.
+            order: () => this.showInvoice(),
             goOnWithout: orderWithoutServiceFee,
           }),
       ),
