@@ -167,7 +167,10 @@ test('if the gateway refuses only the refund fee, the page has no amount, but op
   const envelope = { code: 80, message: '未开通系统使用费' };
   await gateway.next({ path: 'getReturningServiceFee', envelope, times: 2 });
   await openRefund(page, '260100844');
+  // The page has no amount while the fee is loading, either, so the test waits until the app has logged the refusal.
+  const isRefused = page.waitForEvent('console', message => message.text().includes('queryServiceFee'));
   await button(page, '下一步').click();
+  await isRefused;
   await expect(front(page).locator('.total')).toContainText('￥---');
   await expect(page.locator('app-global-error')).toHaveCount(0);
 });
