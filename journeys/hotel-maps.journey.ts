@@ -18,6 +18,8 @@ const maps: Record<string, (page: Page) => Promise<void>> = {
   },
   'of a hotel list abroad': async page => {
     await searchAbroad(page, { employee });
+    // The button does nothing while the list is loading.
+    await expect(button(page, /滨海湾晨曦酒店/)).toBeVisible();
     await button(page, '地图').click();
   },
   'of a hotel abroad': async page => {
