@@ -9,8 +9,10 @@ import { StorageService } from '@app/core/session/storage.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
+import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-window.component';
 import { sampleOffer, sampleSegment } from '../../../../testing/int-flight-offers';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { CommonFlightPassenger } from '../../booking-records';
 import type { IntFlightPricingResult } from '../../search-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { CommonFlightPlaceOrderService } from './common-flight-place-order.service';
@@ -33,6 +35,7 @@ function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)],
     isPolicyPending: () => false,
     isPolicyLost: () => isPolicyLost,
   };
+  const research = vi.fn();
   const requests = {
     validatePriceBeforeInputing: vi.fn(() => prices.shift()!),
     getServiceFee: () => fees.shift()!,
@@ -47,7 +50,7 @@ function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)],
       { provide: AuthService, useValue: { loginUserInfo: EMPTY } },
       { provide: DistributionService, useValue: { setup: () => undefined } },
       { provide: CustomDataService, useValue: { cleanup: () => undefined } },
-      { provide: CommonFlightSearchService, useValue: { getData: () => of(context) } },
+      { provide: CommonFlightSearchService, useValue: { getData: () => of(context), research } },
       { provide: CommonFlightPassengerService, useValue: people },
       { provide: CommonFlightPlaceOrderService, useValue: requests },
     ],
@@ -62,15 +65,16 @@ function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)],
         () => order.confirmMissing(),
       ),
     );
-  const titles = () =>
+  const dialogs = () =>
     overlays.created
       .filter(({ kind }) => kind === 'modal')
-      .map(({ options }) => (options['componentProps'] as { options: { title: string } }).options.title);
+      .map(({ options }) => (options['componentProps'] as { options: AlertWindowOptions }).options);
+  const titles = () => dialogs().map(({ title }) => title);
   const open = (url: string) => {
     router.url = url;
     events.next();
   };
-  return { overlays, requests, submit, titles, open };
+  return { overlays, order, requests, research, submit, dialogs, titles, open };
 }
 
 it.each<[string, Parameters<typeof openForm>, string | undefined]>([
@@ -122,3 +126,20 @@ it('flights that sell out while the passenger editor is open are reported in the
   open('/fill');
   await vi.waitFor(() => expect(titles()).toEqual(['舱位已售完']));
 });
+
+it.each([
+  ['opens, when the user has chosen only the first passenger', false, undefined],
+  ['is submitted', true, { adults: 1 }],
+])(
+  'if flights are gone when the form %s, the new search has the right number of passengers',
+  async (_name, isSubmitted, wanted) => {
+    const price = new Subject<IntFlightPricingResult>();
+    const { order, research, submit, dialogs } = openForm(isSubmitted ? [lost, refused(1)] : [price]);
+    order.passengerList.set([{} as CommonFlightPassenger]);
+    if (isSubmitted) await submit();
+    else price.error(new AppError(ErrorType.business, 1, ''));
+    await vi.waitFor(() => expect(dialogs()).toHaveLength(1));
+    void dialogs()[0].buttons![0].action!();
+    await vi.waitFor(() => expect(research).toHaveBeenCalledExactlyOnceWith(wanted));
+  },
+);

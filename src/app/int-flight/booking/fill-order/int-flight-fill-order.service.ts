@@ -178,7 +178,7 @@ export class IntFlightFillOrderService {
     return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
-        if (isOfferGone(error)) void this.showGoneOffer(error);
+        if (isOfferGone(error)) void this.showGoneOffer(error, true);
         return of(false);
       }),
     );
@@ -221,14 +221,15 @@ export class IntFlightFillOrderService {
 
   /**
    * Shows why the gateway refused the price or the order. If the flights are sold out or the price has
-   * expired, also offers a new search, unless the user has left the page.
+   * expired, also offers a new search, unless the user has left the page. That is for the chosen
+   * passengers; if the user is still choosing them (`isFormComplete` is false), for as many as the last search.
    */
-  showBookingError(error: AppError, isPageActive: boolean): void {
+  showBookingError(error: AppError, isPageActive: boolean, isFormComplete = true): void {
     if (!isPageActive || !isOfferGone(error)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
       return;
     }
-    const again = () => void this.searchAgain(this.passengerList().length || undefined);
+    const again = () => void this.searchAgain(isFormComplete ? this.passengerList().length : undefined);
     if (error.code === soldOut) {
       this.askHowToContinue('舱位已售完', '抱歉，您来晚了，目前该舱位已售完', [
         { title: '搜索其他航班', action: again },
@@ -280,7 +281,7 @@ export class IntFlightFillOrderService {
       .subscribe({
         error: (error: unknown) => {
           this.logger.warn('validatePriceBeforeInputing', error);
-          if (isOfferGone(error)) void this.showGoneOffer(error);
+          if (isOfferGone(error)) void this.showGoneOffer(error, false);
         },
       });
   }
@@ -289,9 +290,9 @@ export class IntFlightFillOrderService {
    * Shows that the flights can't be booked any more. If the user has opened another page meanwhile, such as the
    * passenger editor, waits until they return to the booking form.
    */
-  private async showGoneOffer(error: AppError): Promise<void> {
+  private async showGoneOffer(error: AppError, isFormComplete: boolean): Promise<void> {
     await this.router.arrival(() => this.isPageActive() || this.destroyRef.destroyed);
-    if (this.isPageActive()) this.showBookingError(error, true);
+    if (this.isPageActive()) this.showBookingError(error, true, isFormComplete);
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
