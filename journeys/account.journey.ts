@@ -179,19 +179,12 @@ test('feedback with three pictures is sent and shown in the list of feedback', a
     'base64',
   );
   const picture = { name: 'a.png', mimeType: 'image/png', buffer: png };
-  // A picture of two dots side by side. Its Exif data says that the phone was held upright, so the app must
-  // turn the picture before it sends it.
-  const jpeg = Buffer.from(
-    '/9j/4QAiRXhpZgAATU0AKgAAAAgAAQESAAMAAAABAAYAAAAAAAD/2wBDAFA3PEY8MlBGQUZaVVBfeMiCeG5uePWvuZHI////////////////////////////////////////////////////wAALCAABAAIBAREA/8QAFAABAAAAAAAAAAAAAAAAAAAAAP/EABQQAQAAAAAAAAAAAAAAAAAAAAD/2gAIAQEAAD8AP//Z',
-    'base64',
-  );
-  const photo = { name: 'IMG_20260101.jpg', mimeType: 'image/jpeg', buffer: jpeg };
   await chooser.setInputFiles({ name: 'a.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') });
   await expect(page.locator('ion-toast')).toContainText('请选择图片');
   const thumbnails = front(page).getByRole('button', { name: /查看图片/ });
-  for (const [index, chosen] of [photo, picture, picture].entries()) {
-    await chooser.setInputFiles(chosen);
-    await expect(thumbnails).toHaveCount(index + 1);
+  for (const count of [1, 2, 3]) {
+    await chooser.setInputFiles(picture);
+    await expect(thumbnails).toHaveCount(count);
   }
   await expect(button(page, '添加图片')).toHaveCount(0);
   await thumbnails.nth(1).click();
@@ -211,16 +204,13 @@ test('feedback with three pictures is sent and shown in the list of feedback', a
 
   await moveTo(page, '/tabs/mine/feedback/list');
   await front(page).getByText('改签以后没有收到通知').click();
-  await expect(front(page).getByRole('button', { name: /查看图片/ })).toHaveCount(3);
-  const shown = front(page).locator('app-feedback-card button img').first();
-  const size = () => shown.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
-  await expect.poll(size).toEqual([1, 2]);
-  const address = (await shown.getAttribute('src'))!;
-  expect(address).toMatch(/app\/[\da-f-]{36}\.jpeg$/);
-  expect((await (await page.request.get(address)).body()).includes('Exif')).toBe(false);
+  await expect(thumbnails).toHaveCount(3);
+  const address = (await thumbnails.first().locator('img').getAttribute('src'))!;
+  expect(address).toMatch(/app\/[\da-f-]{36}\.png$/);
+  expect(await (await page.request.get(address)).body()).toEqual(png);
 });
 
-test('back from the success page of a feedback goes one page back, not two', async ({ page, troubles }) => {
+test('back from the success page of a feedback goes one page back, not two', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/about');
   await expect(front(page)).toContainText('关于我们');
@@ -234,15 +224,6 @@ test('back from the success page of a feedback goes one page back, not two', asy
   await settled(page);
   await isAt(page, /mine\/about$/);
   await expect(front(page)).toContainText('关于我们');
-
-  // The user sends the same feedback again, and this request fails.
-  troubles.expect('ERR_FAILED');
-  await page.route('**/feedback/create', route => route.abort());
-  await moveTo(page, '/tabs/mine/feedback');
-  await field(page, '问题描述').fill('改签以后没有收到通知');
-  await button(page, '提交反馈').click();
-  await expect(page.locator('ion-alert')).toContainText('网络异常');
-  await expect(thanks).toHaveCount(0);
 });
 
 test('the points page shows the reason of each change', async ({ page }) => {

@@ -69,7 +69,7 @@ export function routeOf(trip: Trip, day: string, seatType: string): TrainProduct
  * sleeper or without a seat ignore it.
  */
 export function seatNoOf(seatType: string, index: number, wish?: string): string {
-  if (seatType === 'noSeat') return '无座';
+  if (seatType === 'noSeat') return '05车无座';
   const carriage = { businessSeat: '01', firstSeat: '03', secondSeat: '07' }[seatType] ?? '12';
   if (seatType.endsWith('Sleeper'))
     return `${carriage}车${8 + index}号${['下铺', '中铺', '上铺'][index % 3]}`;

@@ -47,12 +47,13 @@ it.each([
   expect(refusalText(code, '服务正忙')).toBe(text);
 });
 
-it.each<[InvoiceTitleType, string]>([
-  ['Corporation', '91320594MA1XQ7K28D'],
-  ['Personal', ''],
-])('an invoice for a title of type %s has the number "%s"', (type, registrationNo) => {
-  expect(invoiceOf({ ...title('a'), type })).toMatchObject({ titleType: type, registrationNo });
-});
+it.each<InvoiceTitleType>(['Corporation', 'Personal'])(
+  'an invoice for a title of type %s keeps its tax number',
+  type => {
+    const { registrationNo } = title('a');
+    expect(invoiceOf({ ...title('a'), type })).toMatchObject({ titleType: type, registrationNo });
+  },
+);
 
 it('keeps unknown fields when the invoice of an order is passed to the form', () => {
   const ofOrder = {

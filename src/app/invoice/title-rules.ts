@@ -22,12 +22,6 @@ export function registrationNoErrors(
 }
 
 /**
- * The taxpayer number that an invoice shows. Empty for a person, even if the saved record contains a number.
- */
-export const taxNumberOf = (type?: InvoiceTitleType, registrationNo?: string | null): string =>
-  type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
-
-/**
  * Returns the text for an error of the gateway: our own for codes that come without a useful message,
  * otherwise `message`.
  */
@@ -36,7 +30,7 @@ export const refusalText = (code: number, message: string): string =>
 
 export const invoiceOf = (title: InvoiceTitle | OrderInvoice, email = '', memo = ''): OrderInvoice => ({
   ...title,
-  registrationNo: taxNumberOf(title.type, title.registrationNo),
+  registrationNo: title.registrationNo ?? '',
   titleType: title.type,
   email,
   memo,

@@ -76,15 +76,17 @@ it('does not change the field while the user composes an approval number in piny
   expect(field.value).toBe('OA-7');
 });
 
-it.each([
-  ['the one selected last for a person without a department', undefined, '1'],
-  ["the person's own department", '2', '2'],
-])('the department list preselects %s', async (_, departmentId, expected) => {
+it('the department list preselects the last choice, and before the first one the department of the traveller', async () => {
   const fixture = create();
   const departments = TestBed.inject(DepartmentService);
-  departments.updateSelectDepartment({ id: '1', name: '财务部' });
-  fixture.componentInstance.writeValue({ departmentId, departmentName: '办公室' } as TripCost);
+  const preselected = () => departments.getSelectDepartmentId() || departments.getDefaultDepartmentId();
+  const openList = () => fixture.nativeElement.querySelector('app-choice-row app-field-frame').click();
+  fixture.componentInstance.writeValue({ departmentId: '2', departmentName: '办公室' } as TripCost);
   await fixture.whenStable();
-  fixture.nativeElement.querySelector('app-choice-row app-field-frame').click();
-  expect(departments.getSelectDepartmentId() || departments.getDefaultDepartmentId()).toBe(expected);
+  openList();
+  expect(preselected()).toBe('2');
+  departments.updateSelectDepartment({ id: '1', name: '财务部' });
+  fixture.componentInstance.writeValue({ departmentId: '3', departmentName: '营销中心' } as TripCost);
+  openList();
+  expect(preselected()).toBe('1');
 });

@@ -173,7 +173,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   protected selectDepartment(): void {
-    this.departments.preselect(this.cost().departmentId);
+    this.departments.setDefaultDepartmentId(this.cost().departmentId);
     this.open('department', 'department-list');
   }
 

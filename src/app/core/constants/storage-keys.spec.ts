@@ -117,6 +117,8 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       'employees',
       'login_type_cache',
       'privacy_auto_popover_tag',
+      'first-in',
+      'first-in8.2', // on phones
       '7tmc-flight-search-key-home',
       '7gp-sk-flight-search-key-home',
       '7flight-home',
@@ -144,17 +146,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       '/dict/getCurrentDictVersion',
     ],
   ],
-  [
-    ['clear'],
-    [
-      'test-login-user',
-      'recent-picks-of',
-      'PrivacyAcceptStatus',
-      'wechat-openid-cache',
-      'first-in',
-      'first-in8.2', // on phones
-    ],
-  ],
+  [['clear'], ['test-login-user', 'recent-picks-of', 'PrivacyAcceptStatus', 'wechat-openid-cache']],
   [[], ['7orders-in-doubt']],
 ];
 

@@ -207,14 +207,14 @@ export const StorageKeys = {
     loginType: 'login_type_cache',
     /** Whether the user agreed in the window of the privacy policy, which then no longer opens by itself. */
     agreedOnce: 'privacy_auto_popover_tag',
-  }),
-  ...keep('device', {
-    testLoginUser: 'test-login-user',
     /**
      * Whether the welcome pages were shown. On phones, the key is followed by the version of the installed
      * app, so that they show once for each version.
      */
     firstIn: 'first-in',
+  }),
+  ...keep('device', {
+    testLoginUser: 'test-login-user',
     /**
      * Ids of the user whose recently picked cities, stations and colleagues are stored. The app removes these
      * picks when another person signs in. One person has a different id in each identity, so this is a list.

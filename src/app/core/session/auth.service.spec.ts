@@ -415,11 +415,9 @@ it('clearing the cache keeps the session and the WeChat user', async () => {
   await signIn('one');
   await storage.saveValue(wechatOpenidCacheKey, 'openid');
   await storage.saveValue(StorageKeys.employees, ['seen']);
-  // This entry means that the user has seen the welcome pages of version 8.2.
-  await storage.saveValue('first-in8.2', true);
   storage.clearCache();
   await settle();
-  const left = [wechatOpenidCacheKey, 'first-in8.2', StorageKeys.employees];
-  expect(await Promise.all(left.map(key => storage.getValue(key)))).toEqual(['openid', true, undefined]);
+  const left = [wechatOpenidCacheKey, StorageKeys.employees];
+  expect(await Promise.all(left.map(key => storage.getValue(key)))).toEqual(['openid', undefined]);
   expect(await storage.hasLogin()).toBe(true);
 });

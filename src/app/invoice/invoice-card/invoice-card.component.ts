@@ -1,7 +1,6 @@
-import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import type { InvoiceTitle, OrderInvoice } from '../records';
-import { taxNumberOf } from '../title-rules';
 
 /** Shows the name and taxpayer number to which an invoice is made out, or a hint to choose them. */
 @Component({
@@ -14,7 +13,7 @@ import { taxNumberOf } from '../title-rules';
           <span class="kind">{{ shown.type | invoiceTypeName }}</span>
           <span class="mvr-ellipsis">{{ shown.title }}</span>
         </span>
-        @if (taxNumber(); as number) {
+        @if (shown.registrationNo; as number) {
           <span class="number">发票税号：{{ number }}</span>
         }
       } @else {
@@ -63,9 +62,4 @@ import { taxNumberOf } from '../title-rules';
 export class InvoiceCardComponent {
   readonly invoice = input<InvoiceTitle | OrderInvoice | null>();
   readonly arrowShow = input(true, { transform: booleanAttribute });
-
-  protected readonly taxNumber = computed(() => {
-    const shown = this.invoice();
-    return shown && taxNumberOf(shown.type, shown.registrationNo);
-  });
 }

@@ -31,9 +31,7 @@ import { ChosenInvoice } from '../chosen-invoice';
         <div class="middle chosen">
           <span class="mvr-tag">{{ invoice.type | invoiceTypeName }}</span>
           {{ invoice.title }}
-          @if (invoice.type !== 'Personal') {
-            <div class="number">发票税号：{{ invoice.registrationNo }}</div>
-          }
+          <div class="number">发票税号：{{ invoice.registrationNo }}</div>
         </div>
       </app-common-input-row>
       @if (invoice.email) {

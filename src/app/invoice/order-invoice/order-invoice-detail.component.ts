@@ -36,10 +36,14 @@ export class OrderInvoiceDetailComponent {
   private readonly router = inject(RouterService);
   protected readonly isExpanded = signal(false);
   protected readonly rows = computed(() => {
-    const { title, titleType, registrationNo, email, memo } = this.invoice() ?? {};
-    const number = titleType === 'Personal' ? [] : [['税号', registrationNo] as const];
+    const { title, registrationNo, email, memo } = this.invoice() ?? {};
     const remark = memo ? [['发票备注', memo] as const] : [];
-    return [['发票抬头', title] as const, ...number, ['收件邮箱', email] as const, ...remark];
+    return [
+      ['发票抬头', title] as const,
+      ['税号', registrationNo] as const,
+      ['收件邮箱', email] as const,
+      ...remark,
+    ];
   });
   protected readonly files = computed(() => {
     const invoice = this.invoice();

@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
-import { invoiceToChange, taxNumberOf } from '../title-rules';
+import { invoiceToChange } from '../title-rules';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
 /** The fields of an order that the section "发票信息" of its detail page needs. */
@@ -72,9 +72,8 @@ export class OrderInvoiceInfoComponent {
   });
   protected readonly shown = computed(() => (this.isExpanded() ? this.invoice() : undefined));
   protected readonly rows = computed(() => {
-    const { title, titleType, registrationNo, email, memo } = this.shown() ?? {};
-    const taxNumber = taxNumberOf(titleType, registrationNo);
-    const number = taxNumber ? [['税号', taxNumber] as const] : [];
+    const { title, registrationNo, email, memo } = this.shown() ?? {};
+    const number = registrationNo ? [['税号', registrationNo] as const] : [];
     return [
       ['发票抬头', title] as const,
       ...number,

@@ -20,6 +20,10 @@ export class DepartmentService {
     onUserChange(() => this.resetDefaultAndSelectDeparmentId());
   }
 
+  /**
+   * Called before the department list opens, with the department of the form. The list preselects it only if
+   * the user hasn't selected any department yet: users often enter several people of one department.
+   */
   setDefaultDepartmentId(id: string | undefined): void {
     this.defaultId = id;
   }
@@ -28,15 +32,6 @@ export class DepartmentService {
   }
   resetDefaultDepartmentId(): void {
     this.defaultId = undefined;
-  }
-
-  /**
-   * Called before the department list opens. The list preselects `id`, the department of the form. Without one,
-   * it preselects the department selected last, since users often enter several people of one department.
-   */
-  preselect(id: string | undefined): void {
-    if (id) this.resetSelectDepartmentId();
-    this.setDefaultDepartmentId(id || undefined);
   }
 
   /** Emits the departments that the user selects after the subscription. */

@@ -51,7 +51,7 @@ export class PassengerPickers {
   }
 
   selectDepartment(): void {
-    this.departments.preselect(this.form.value.belongedDeptId);
+    this.departments.setDefaultDepartmentId(this.form.value.belongedDeptId);
     this.open('department');
   }
 

@@ -6,12 +6,9 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { Observable, catchError, firstValueFrom, from, map, of, switchMap, tap, timeout } from 'rxjs';
-import { DefaultPagination } from '@app/core/constants';
+import { firstValueFrom, map } from 'rxjs';
 import { DeviceInfo } from '@app/core/device/device-info';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { RequestOptions } from '@app/core/http/api-http-client';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -25,16 +22,10 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { BlockingRequest } from '../../blocking-request.service';
 import { FeedbackSheetHttpService } from '../feedback-sheet-http.service';
-import { FeedbackSheetQueryHttpService } from '../feedback-sheet-query-http.service';
 import { OssUploadService, isPicture } from '../oss-upload.service';
 import { PictureViewService } from '../picture-view/picture-view.service';
-import type { FeedbackCreateRequest, FeedbackSheet } from '../records';
+import type { FeedbackCreateRequest } from '../records';
 import { contactNameOf, feedbackForm, maxDescription, maxPictures } from './feedback-form';
-import { plainPicture } from './plain-picture';
-
-/** Returns the latest feedback. Sorts the list first, because the gateway may return it in any order. */
-const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
-  [...sheets].sort((one, other) => other.createDateTime.localeCompare(one.createDateTime)).at(0);
 
 /**
  * The form in which the user describes a problem and adds pictures. It is sent to the company that runs this
@@ -59,7 +50,6 @@ const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
 })
 export class FeedbackPage {
   private readonly http = inject(FeedbackSheetHttpService);
-  private readonly queryHttp = inject(FeedbackSheetQueryHttpService);
   private readonly uploads = inject(OssUploadService);
   private readonly pictureView = inject(PictureViewService);
   private readonly request = inject(BlockingRequest);
@@ -71,12 +61,6 @@ export class FeedbackPage {
   private readonly user$ = inject(AuthService).loginUserInfo;
   private readonly leavePage = injectLeavePage();
   private hasSent = false;
-  /**
-   * The user's previous feedback. If the response to the new feedback is lost, `hasArrived` compares the
-   * latest feedback with this one. An object without `id` if the user has never sent any, and undefined until
-   * the gateway has responded.
-   */
-  private before?: { id?: string };
 
   protected readonly user = toSignal(this.user$);
   protected readonly form = feedbackForm();
@@ -108,13 +92,10 @@ export class FeedbackPage {
     if (!file || !this.canAdd()) return;
     if (!isPicture(file)) return this.toast.show({ message: '请选择图片' });
     const uploaded = await this.request.send('上传中...', ({ context }) =>
-      from(plainPicture(file)).pipe(
-        // The picture store is public, so the picture gets a name that can't be guessed.
-        switchMap(plain => (plain ? this.uploads.uploadFile(plain, CommonUtils.getUuid(), context) : of(''))),
-      ),
+      // The picture store is public, so the picture gets a name that can't be guessed.
+      this.uploads.uploadFile(file, CommonUtils.getUuid(), context),
     );
-    if (uploaded?.answer) this.pictureUrls.update(urls => [...urls, uploaded.answer]);
-    else if (uploaded) void this.toast.show({ message: '无法读取该图片，请换一张' });
+    if (uploaded) this.pictureUrls.update(urls => [...urls, uploaded.answer]);
   }
 
   protected async viewPicture(place: number): Promise<void> {
@@ -133,50 +114,12 @@ export class FeedbackPage {
       description: description.trim(),
       deviceInfo: await this.describeDevice(),
     };
-    const sent = await this.request.send<unknown>(
-      '提交中...',
-      options => this.loadPrevious().pipe(switchMap(() => this.http.create(body, undefined, options))),
-      { verifyOutcome: options => this.hasArrived(body, options) },
-    );
+    const sent = await this.request.send('提交中...', options => this.http.create(body, undefined, options));
     if (!sent) return;
     this.hasSent = true;
     const title = '提交成功';
     await firstValueFrom(this.windows.alert({ title, message: '我们已经收到您的反馈，感谢您的支持。' }));
     await this.leavePage();
-  }
-
-  /** Loads the user's previous feedback, so that `hasArrived` can distinguish it from the new one. */
-  private loadPrevious(): Observable<unknown> {
-    if (this.before) return of(this.before);
-    return this.latest(skipErrorPopup('all')).pipe(
-      tap(latest => (this.before = { id: latest?.id })),
-      timeout(5000),
-      catchError(() => of(undefined)),
-    );
-  }
-
-  /**
-   * Emits true if the gateway has received this feedback although the response was lost, otherwise
-   * `undefined`.
-   */
-  private hasArrived(
-    { description, pictureUrls }: FeedbackCreateRequest,
-    options: RequestOptions,
-  ): Observable<true | undefined> {
-    return this.latest(options).pipe(
-      map(latest => {
-        const isNew = this.before && latest?.id !== this.before.id;
-        const isSame =
-          latest?.description === description && String(latest.pictureUrls ?? []) === String(pictureUrls);
-        return (isNew && isSame) || undefined;
-      }),
-    );
-  }
-
-  private latest(options: RequestOptions): Observable<FeedbackSheet | undefined> {
-    return this.queryHttp
-      .query({ ...DefaultPagination }, undefined, options)
-      .pipe(map(({ content }) => newest(content ?? [])));
   }
 
   private async describeDevice(): Promise<string> {

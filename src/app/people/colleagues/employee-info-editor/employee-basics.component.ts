@@ -117,7 +117,7 @@ export class EmployeeBasicsComponent {
   protected openDepartments(): void {
     if (this.isLocked()) return;
     this.isSelectingDepartment = true;
-    this.departments.preselect(this.form().value.departmentId);
+    this.departments.setDefaultDepartmentId(this.form().value.departmentId);
     void this.router.navigateForward('department-list', true);
   }
 }

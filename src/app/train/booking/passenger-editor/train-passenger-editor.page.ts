@@ -68,11 +68,6 @@ export class TrainPassengerEditorPage {
   protected readonly expiry = { min: dayFromToday(1), max: dayFromToday(-1, 100) };
   protected readonly birth = { min: dayFromToday(1, -150), max: dayFromToday(-1) };
 
-  constructor() {
-    // The user opens this page because the passenger's data are incomplete: show the errors at once.
-    this.parameterService.form.markAllAsTouched();
-  }
-
   protected get isSelectIdCard(): boolean {
     return this.person.controls.docType.value === DocType.idCard;
   }

@@ -68,13 +68,13 @@ it('choosing another stored passport fills in its expiry date and country, and k
   expect(edit(withBritish, { docNo: 'E12345' })).toMatchObject({ ...own, country: 'CN', employeeDocs });
 });
 
-it('a renewed permit with the same number gets its new expiry date, and an ID card has none', () => {
+it('a renewed permit with the same number gets its new expiry date, and an ID card the stored one', () => {
   const permit = { docType: 'TaiwanCard', docNo: 'T12345678', expiredDate: '2036-01-01' };
   const card = { docType: 'IdCard', docNo: '11010519491231002X', expiredDate: '2020-01-01' };
   const employeeDocs = [{ ...permit, expiredDate: '2020-01-01' }, permit, card];
   const withPermit = edit({ ...sun, employeeDocs }, { docType: 'TaiwanCard' });
   expect(withPermit).toMatchObject(permit);
-  expect(edit(withPermit, { docType: 'IdCard' })).toMatchObject({ ...card, expiredDate: '' });
+  expect(edit(withPermit, { docType: 'IdCard' })).toMatchObject(card);
 });
 
 it('stored data of an employee are locked, and data typed for this booking can be changed', () => {

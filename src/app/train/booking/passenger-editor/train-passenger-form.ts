@@ -91,7 +91,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   country.setValidators(isPassport ? required : null);
   if (isPassport) country.setValue(railCountryOf(doc, passenger));
   expiredDate.setValidators(isIdCard ? null : [required, DocValidators.validOn(departureDate)]);
-  expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
+  expiredDate.setValue(DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
 
   const isTyped = !hasFixedNumber(passenger, kind, departureDate);
@@ -107,8 +107,6 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
 /** If the typed number belongs to a stored document, fills in its expiry date and country. */
 export function takeStored(form: PassengerForm, passenger: TrainPassenger): void {
   const document = form.getRawValue();
-  // Train tickets need no expiry date of an ID card, and the stored date may belong to an older card.
-  if (document.docType === DocType.idCard) return;
   const docs = passenger.employeeDocs ?? [];
   form.patchValue({ expiredDate: endWithNumber(docs, document, document.expiredDate) });
   const stored = docWithNumber(docs, document);

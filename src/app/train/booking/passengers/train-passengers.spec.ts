@@ -114,8 +114,10 @@ it.each([
 });
 
 it('the order request contains only the fields of a passenger that the gateway needs', () => {
-  const sent = bookingPassengerOf(passengerOfEmployee({ ...employee, departmentId: 'D' }, terms), []);
-  expect(sent).toMatchObject({ id: '7', referenceId: '7', belongedDeptId: 'D', expiredDate: '' });
+  const employeeDocs = [{ ...idCard, expiredDate: '2035-06-01T00:00:00' }];
+  const passenger = passengerOfEmployee({ ...employee, employeeDocs, departmentId: 'D' }, terms);
+  const sent = bookingPassengerOf(passenger, []);
+  expect(sent).toMatchObject({ id: '7', referenceId: '7', belongedDeptId: 'D', expiredDate: '2035-06-01' });
   for (const field of ['employeeDocs', 'nationality', 'errorMsg', 'inValidDocMsg', 'departmentId'])
     expect(sent).not.toHaveProperty(field);
 });

@@ -36,8 +36,6 @@ export interface PassengerTerms {
   readonly validDocs: readonly string[];
 }
 
-const isIdCard = (docType: string | undefined) => docType === DocType.idCard;
-
 export const passengerTypeOf = (
   birthday: string | undefined,
   departureDate: string,
@@ -115,8 +113,8 @@ const factsOf = (doc: TravellerDoc | undefined) =>
   doc && {
     docType: doc.docType,
     docNo: doc.docNo,
-    expiredDate: isIdCard(doc.docType) ? '' : DateUtils.getYearMmDd(doc.expiredDate),
-    ...(isIdCard(doc.docType) ? readIdentityCard(doc.docNo) : undefined),
+    expiredDate: DateUtils.getYearMmDd(doc.expiredDate),
+    ...(doc.docType === DocType.idCard && readIdentityCard(doc.docNo)),
   };
 
 const defaultDocOf = (

@@ -333,7 +333,7 @@ it('after a cancelled order, the same train can be booked from a new search with
 
 it('after a time-out the same order is polled again, and a changed one asks the user first', async () => {
   const seats = answers<object>(looking);
-  const { tap, passes, place, router, overlays, lastMessage } = setUp({ seats });
+  const { tap, passes, placeOrder, terms, place, router, overlays, lastMessage } = setUp({ seats });
   await tap();
   await passes(32);
   await overlays.top('alert')!.tap('留在本页');
@@ -345,7 +345,8 @@ it('after a time-out the same order is polled again, and a changed one asks the 
   await passes(0);
 
   seats.mockReturnValue(of(success));
-  await tap();
+  // The checks would stop a new order, for example because its service fee has loaded only now.
+  placeOrder.book(requestOf(), { ...terms, preOrderChecks$: of(false) });
   await passes(5);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledOnce();

@@ -35,7 +35,7 @@ interface Terms {
   /** For how many seconds the app polls whether the railways have assigned the seats. */
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
-  /** Runs before the order is sent, for example to load a missing fee. If it emits false, nothing is sent. */
+  /** Runs before a new order is sent, for example to load a missing fee. If it emits false, nothing is sent. */
   readonly preOrderChecks$?: Observable<boolean>;
 }
 export interface BookingTerms extends Terms {
@@ -145,16 +145,15 @@ export class TrainPlaceOrderService {
     order: Pick<OrderSubmission, 'queryId' | 'content'>,
     prepare: (isPageActive: () => boolean) => Promise<OrderSubmission | undefined>,
   ): void {
-    const all$ = confirmAll(
-      () => preOrderChecks$,
-      // If the gateway has already accepted the same order (`placed`), the app only polls for its seats
-      // again. For any other order, `preventDuplicate` first checks whether the gateway has an earlier one for
-      // the same trip, whose response got lost. It may ask the user about it.
-      () =>
-        this.placed.of(order.content)
-          ? of(true)
-          : this.unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail'),
-    );
+    // If the gateway has already accepted the same order (`placed`), the app only polls for its seats again. That
+    // needs no checks. For any other order, `preventDuplicate` checks whether the gateway has an earlier one for
+    // the same trip, whose response got lost. It may ask the user about it.
+    const all$ = this.placed.of(order.content)
+      ? of(true)
+      : confirmAll(
+          () => preOrderChecks$,
+          () => this.unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail'),
+        );
     this.submitLock.run(all$, destroyed$, async context => {
       const { isPageActive } = context;
       const earlier = this.placed.of(order.content);

@@ -4,7 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OrderInvoiceDetailComponent } from '@app/invoice/order-invoice/order-invoice-detail.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -59,7 +58,6 @@ export class TrainOrderDetailPage {
 
   /** True for members, who travel only privately. The page then hides the travel type. */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
-  protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
 
   /**

@@ -19,7 +19,7 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
-import { allowedActionsOf, blockedReasonOf } from './allowed-actions';
+import { allowedActionsOf } from './allowed-actions';
 
 /** State of a train order's detail page: the order, its allowed actions and the pages that it opens. */
 @Injectable() // provided by the page
@@ -48,10 +48,6 @@ export class TrainOrderDetailService {
     );
   });
 
-  readonly standstill = computed(() => {
-    const order = this.order();
-    return order ? blockedReasonOf(order, this.ruleInfo(), this.time.minutesToDeparture()) : '';
-  });
   private readonly authorization = computed(() =>
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );

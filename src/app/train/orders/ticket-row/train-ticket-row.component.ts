@@ -25,7 +25,7 @@ import { isStanding } from './standing';
             {{ seatType() | dictValue: 'TrainSeatType' | async }}
           }
           @if (isStanding()) {
-            <span class="mvr-tag standing">无座</span>
+            <span class="mvr-tag standing">{{ person.seatNo?.replace('无座', '') }}无座</span>
           } @else {
             {{ person.seatNo }}
           }
