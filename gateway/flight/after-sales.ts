@@ -74,6 +74,8 @@ function balanceOf(order: FlightOrder, { passenger, ticket, leg }: Held, offer: 
   return changeBalance(ticket, leg, fare, order.travelType === 'OnBusiness');
 }
 
+const freeChange: FlightChangeBalance = { ticketFee: 0, changeTicketFee: 0, serviceFee: 0 };
+
 function calculateChangeBalance(call: Call<FlightChangeBalanceQuery>): FlightChangeBalance | null {
   requireFields(call.body, 'orderId', 'ticketId', 'segment');
   const order = flightOrderOf(call, call.body.orderId);
@@ -97,12 +99,14 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
   const codes = (body.insurances ?? []).map(insurance => insurance.insuranceProductCode);
   const passengers = held.map((one): StoredPassenger => {
     const balance = balanceOf(order, one, offer);
-    if (!balance) throw new Refusal(2209, '所选舱位不支持该乘机人类型');
-    if (balance.changeTicketFee !== shown[one.passenger.passengerType]) {
+    if (balance && balance.changeTicketFee !== shown[one.passenger.passengerType]) {
       throw new Refusal(2210, '改签手续费已变化，请重新确认');
     }
     const type = one.passenger.passengerType as FareType;
-    const ticket = asChange(newTicket(offer, type, balance.serviceFee, codes), balance);
+    // If the cabin isn't sold to the passenger, customer service finds a seat, and the change is free.
+    const ticket = balance
+      ? asChange(newTicket(offer, type, balance.serviceFee, codes), balance)
+      : asChange({ ...newTicket(offer, 'Adult', 0, codes), worth: one.ticket.worth }, freeChange);
     // The new ticket keeps the insurance that was paid with the old one.
     const insurance = one.ticket.insurance?.length ? one.ticket.insurance : ticket.insurance;
     return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, insurance }] };

@@ -116,6 +116,22 @@ test('a ticket can be changed once and another one refunded once', () => {
   assert.equal(after.paymentStatus, 'PartialRefund');
 });
 
+test('a ticket can be changed to a cabin that has no fare for its passenger', () => {
+  const call = client(new ServerState(), 'emp-lin-member');
+  const [, child] = detail(call, '260400053').passengers;
+  const ticketId = child.flightOrderTicketBos[0].feeInfo.ticketId;
+  const isForAdults = ({ priceSource }: Flight['bunks'][number]) => priceSource === 'AirSpring';
+  const { found, segment } = find(call, 9, ({ bunks }) => bunks.some(isForAdults));
+  const change = {
+    orderId: '260400053',
+    ticketIds: ticketId,
+    segment: { ...segment, bunkId: found.bunks.find(isForAdults)!.id },
+  };
+  assert.equal(call(`${flight}calculateChangeBalance`, { ...change, ticketId }), null);
+  const changed = call<string>(`${flight}changeApply`, change);
+  assert.equal(detail(call, changed).paymentAmount, 0);
+});
+
 test('a refunded order shows the refunded amount', () => {
   const call = client(new ServerState(), 'emp-zhou-haiyue');
   const id = '260500198';

@@ -1,6 +1,6 @@
 import type { FlightInfo } from '../shared/flight-records';
-import type { FlightOperationParams, FlightOrderSegment } from '../shared/order-records';
-import { filterForChange, overlapsOtherTrip } from './change-restriction';
+import type { FlightOrderSegment } from '../shared/order-records';
+import { filterForChange } from './change-restriction';
 
 const ticket = {
   airline: 'MU',
@@ -55,25 +55,4 @@ it.each<[string, FlightInfo[], string, boolean, string[]]>([
 ])('the flights for a ticket change %s', (_name, flights, day, judgesAlone, cabins) => {
   const offered = filterForChange(flights, ticket, day, judgesAlone);
   expect(offered.flatMap(({ bunks }) => bunks?.map(({ id }) => id))).toEqual(cabins);
-});
-
-const outAndBack = ['2027-01-04 08:00,2027-01-04 10:30', '2027-01-04 12:00,2027-01-04 14:00'].map(times => {
-  const [departureDateTime, arrivalDateTime] = times.split(',');
-  return { segments: [{ departureDateTime, arrivalDateTime }] };
-});
-
-// The new flight leaves at 08:00 and lands at 10:00.
-it.each<[string, number, string, boolean]>([
-  ['a new return flight that leaves before the outbound flight lands overlaps it', 1, 'TicketSuccess', true],
-  [
-    'a new outbound flight that lands before the return flight leaves does not overlap it',
-    0,
-    'TicketSuccess',
-    false,
-  ],
-  ['a refunded outbound ticket does not overlap the new return flight', 1, 'Returned', false],
-])('a ticket change: %s', (_case, changed, status, expected) => {
-  const passengers = [{ flightOrderTicketBos: [{ status }, { status }] }];
-  const change = { order: { routes: outAndBack }, passengers, routeIndexs: [changed] };
-  expect(overlapsOtherTrip(change as unknown as FlightOperationParams, flight('MU1'))).toBe(expected);
 });

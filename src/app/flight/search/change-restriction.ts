@@ -1,28 +1,10 @@
 import { dateText } from '@app/shared/format/dates/day-text';
-import { isTooEarly } from '../shared/chosen-trips';
 import type { BunkInfo, FlightInfo } from '../shared/flight-records';
 import type { FlightOperationParams, FlightOrderSegment } from '../shared/order-records';
 
 /** The flight of the ticket that is being changed. */
 export const ticketSegmentOf = (change: Pick<FlightOperationParams, 'routes'>): FlightOrderSegment =>
   change.routes[0].segments[0];
-
-/**
- * Whether one of these passengers would have to be on the new flight and another flight of the order at the
- * same time.
- */
-export function overlapsOtherTrip(
-  { order, passengers, routeIndexs: [changed] }: FlightOperationParams,
-  { departure, arrival }: FlightInfo,
-): boolean {
-  return order.routes.some(({ segments: [other] }, index) => {
-    const isFlown = passengers.some(one => one.flightOrderTicketBos[index]?.status === 'TicketSuccess');
-    if (index === changed || !isFlown) return false;
-    return index < changed
-      ? isTooEarly(departure.dateTime, other.arrivalDateTime)
-      : isTooEarly(other.departureDateTime, arrival.dateTime);
-  });
-}
 
 const isFrom =
   (source: string) =>

@@ -5,7 +5,7 @@ import {
   changePassengerCounts,
   changeRequest,
   changeTotal,
-  unsoldKindText,
+  unsoldKindsText,
 } from './change-fees';
 
 const passenger = (passengerType: string, ...tickets: string[]) => ({
@@ -51,17 +51,18 @@ it.each([
   expect(changeTotal(balances, changePassengerCounts(family), [insurance], isOnBusiness)).toBe(total);
 });
 
-it.each<[string, ChangeBalances, string | undefined]>([
-  ['with all fees is sold to both', { adult, child }, undefined],
-  ['without amounts for adults is free for them', { adult: {}, child }, undefined],
-  ['with one amount for children is sold to them', { adult, child: { serviceFee: 20 } }, undefined],
-  ['without a record for children is not sold to them', { adult, child: null }, '儿童票'],
-  ['without amounts for children is not sold to them', { adult, child: {} }, '儿童票'],
-  ['without a record for adults is not sold to them', { adult: null, child }, '所选乘机人'],
+const noChildFare = '该舱位不支持购买儿童票,请重新选择';
+const noAdultFare = '该舱位不支持所选乘机人，请重新选择';
+
+it.each<[string, ChangeBalances, string]>([
+  ['with all fees is sold to both', { adult, child }, ''],
+  ['without amounts for adults is free for them', { adult: {}, child }, ''],
+  ['with one amount for children is sold to them', { adult, child: { serviceFee: 20 } }, ''],
+  ['without a record for children is not sold to them', { adult, child: null }, noChildFare],
+  ['without amounts for children is not sold to them', { adult, child: {} }, noChildFare],
+  ['without any record is sold to neither', {}, `${noAdultFare}<br>${noChildFare}`],
 ])('a cabin %s', (_name, balances, text) => {
-  const message = unsoldKindText(balances, changePassengerCounts(family));
-  if (text) expect(message).toContain(text);
-  else expect(message).toBeUndefined();
+  expect(unsoldKindsText(balances, changePassengerCounts(family))).toBe(text);
 });
 
 it('amounts that the gateway leaves out are 0', () => {

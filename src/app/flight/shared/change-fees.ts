@@ -76,14 +76,15 @@ const unsoldTexts: Partial<Record<string, string>> = {
   infant: '该舱位不支持购买婴儿票,请重新选择',
 };
 
-/** Returns a message if the new cabin isn't sold to one of the passenger types, such as children. */
-export function unsoldKindText(
-  balances: ChangeBalances,
-  counts: ReadonlyMap<string, number>,
-): string | undefined {
-  const kind = [...counts.keys()].find(key => !changeFeesOf(balances, key));
-  return kind && (unsoldTexts[kind] ?? '该舱位不支持所选乘机人，请重新选择');
-}
+/**
+ * Returns a message for each passenger type, such as children, to which the new cabin isn't sold. Empty if it is
+ * sold to all passengers.
+ */
+export const unsoldKindsText = (balances: ChangeBalances, counts: ReadonlyMap<string, number>): string =>
+  [...counts.keys()]
+    .filter(kind => !changeFeesOf(balances, kind))
+    .map(kind => unsoldTexts[kind] ?? '该舱位不支持所选乘机人，请重新选择')
+    .join('<br>');
 
 /**
  * Returns the fees for one passenger of a type, or undefined if the new cabin isn't sold to that type.

@@ -1,13 +1,13 @@
 import { DestroyRef, Injectable, computed, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
 import { PendingDataService } from '@app/booking/pending-data.service';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, ErrorCode, ErrorType, isBusinessError } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -26,7 +26,7 @@ import {
   changePassengerCounts,
   changeRequest,
   changeTotal,
-  unsoldKindText,
+  unsoldKindsText,
 } from '../../shared/change-fees';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
@@ -77,14 +77,13 @@ export class FlightChangeOrderService {
   readonly isOnBusiness = computed(
     () => this.change()?.context.changeOrderParams.order.travelType === TravelType.OnBusiness,
   );
-  /** The error text if the new cabin has no fare for one of the passengers, such as a child. */
-  private readonly refusal = computed(() => unsoldKindText(this.changeBalanceInfo(), this.passengerAmount()));
-  /**
-   * The total cost of the change. Undefined until the insurances have loaded, and if the new cabin has no
-   * fare for one of the passengers.
-   */
+  /** Names the passenger types, such as children, for which the new cabin has no fare. */
+  private readonly unsoldKinds = computed(() =>
+    unsoldKindsText(this.changeBalanceInfo(), this.passengerAmount()),
+  );
+  /** The total cost of the change. Undefined until the insurances have loaded. */
   readonly totalFee = computed(() =>
-    this.refusal() || this.insurance.isLoading()
+    this.insurance.isLoading()
       ? undefined
       : changeTotal(
           this.changeBalanceInfo(),
@@ -95,14 +94,13 @@ export class FlightChangeOrderService {
   );
 
   constructor() {
-    effect(() => void this.checkPassengerType());
+    effect(() => this.checkPassengerType());
   }
 
   submitChangeOrder(): Promise<void> {
     return this.steps.run(async () => {
       const change = this.change();
       if (!change) return;
-      if (this.refusal()) return this.checkPassengerType();
       const isInsured$ = this.pendingData
         .waitForInsurances(this.insurance, this.insurance.requestLines)
         .pipe(takeUntilDestroyed(this.page));
@@ -129,12 +127,7 @@ export class FlightChangeOrderService {
       loadOrder: options =>
         forkJoin({
           order: this.orders.getFlightOrderDetail(this.orderId, undefined, undefined, options),
-          balances: this.getChangeOrderBalance(context, options).pipe(
-            tap(now => {
-              const message = unsoldKindText(now, this.passengerAmount());
-              if (message) throw new AppError(ErrorType.business, ErrorCode.normal, message);
-            }),
-          ),
+          balances: this.getChangeOrderBalance(context, options),
         }),
       isStillPossible: ({ order }) => areTicketsOpen(order, context.changeOrderParams.ticketIds, operation),
       agreement: {
@@ -201,11 +194,14 @@ export class FlightChangeOrderService {
     };
   }
 
-  /** Shows an alert if the new cabin has no fare for one of the passengers. */
-  private async checkPassengerType(): Promise<void> {
-    const message = this.refusal();
+  /**
+   * Shows an alert if the new cabin has no fare for one of the passengers. The user can still request the
+   * change: customer service then handles it.
+   */
+  private checkPassengerType(): void {
+    const message = this.unsoldKinds();
     if (!message) return;
-    await this.alert.showAlertWithCustomOptions({
+    void this.alert.showAlertWithCustomOptions({
       message,
       okText: '重新选择乘客',
       okCallback: () => void this.backToPassengers(),

@@ -30,7 +30,6 @@ const applied: Record<string, OperationOutcome> = {
 export const lapsedChange: OperationOutcome = {
   title: '订单改签',
   message: '改签支付时间已过',
-  tips: '未支付的改签会自动取消，原机票仍然有效',
   img: 'failure',
 };
 

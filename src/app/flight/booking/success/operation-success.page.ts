@@ -49,7 +49,6 @@ import { OperationSuccessService } from './operation-success.service';
             }
             <strong>{{ success.order()?.paymentAmount | yuan }}</strong>
           </p>
-          <p>逾期未支付，改签自动取消，原机票仍然有效</p>
         }
         @if (success.outcome().tips; as tips) {
           <p>{{ tips }}</p>

@@ -84,9 +84,6 @@ export class OperationSuccessService {
     if (order && record.operation !== OrderOperation.returnOrder) this.checkCanHelpNetCheckIn(order.id);
   }
 
-  /**
-   * The time to pay for a change is over: the old tickets are valid again, and the order lists are reloaded.
-   */
   payTimeUp(): void {
     this.outcome.set(lapsedChange);
     this.refresh.refreshAfterDeadline();

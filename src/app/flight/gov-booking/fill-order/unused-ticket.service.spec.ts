@@ -8,7 +8,6 @@ import {
   BookingConflictService,
   type OrderSubmission,
 } from '../../booking/fill-order/booking-conflict.service';
-import { FlightUrlsAndKeys, GovFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { UnusedTicketService } from './unused-ticket.service';
 
 const flightInfo = {
@@ -28,7 +27,6 @@ function setup(found: object | null, alert = vi.fn()) {
   TestBed.configureTestingModule({
     providers: [
       UnusedTicketService,
-      { provide: FlightUrlsAndKeys, useClass: GovFlightUrlsAndKeys },
       { provide: BookingConflictService, useValue: { checkBookings } },
       { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
       { provide: AlertWindowService, useValue: { alert } },
@@ -46,16 +44,23 @@ it.each([[null], [{}], [{ passengerName: '' }]])(
 );
 
 it.each([
-  ['the same flight is not sent', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
+  ['the same flight is not sent', 'MU5101', '2027-01-08 07:15:00', '确定', false, []],
   [
     'another flight on the same day offers to change that ticket',
     'MU5103',
     '2027-01-08 07:15:00',
     '前往改签',
     false,
-    1,
+    [['/tabs/gp-sk-route/orders/flight-detail/7']],
   ],
-  ['the same flight number on another day can be sent', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
+  [
+    'the same flight number on another day can be sent',
+    'MU5101',
+    '2027-01-09 07:15:00',
+    '继续下单',
+    true,
+    [],
+  ],
 ])(
   'if a passenger has an unused ticket, an order for %s',
   async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
@@ -68,6 +73,6 @@ it.each([
     const ticket = { flightNo, departureDateTime, passengerName: '安', orderId: '7' };
     const { answer, navigateRoot } = setup(ticket, vi.fn(alert));
     expect(await answer).toBe(goesOn);
-    expect(navigateRoot).toHaveBeenCalledTimes(opened);
+    expect(navigateRoot.mock.calls).toEqual(opened);
   },
 );

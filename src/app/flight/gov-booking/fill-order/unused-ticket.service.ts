@@ -9,7 +9,6 @@ import {
   BookingConflictService,
   type OrderSubmission,
 } from '../../booking/fill-order/booking-conflict.service';
-import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { UnusedFlightOrder } from '../../shared/order-records';
 
@@ -20,7 +19,6 @@ export class UnusedTicketService {
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly windows = inject(AlertWindowService);
   private readonly router = inject(RouterService);
-  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
 
   check({ request, trips }: OrderSubmission): Observable<boolean> {
     const [first] = trips;
@@ -62,7 +60,8 @@ export class UnusedTicketService {
       buttons: [
         {
           title: '前往改签',
-          action: () => void this.router.navigateRoot(this.urlsAndKeys.orderUrl(found.orderId)),
+          action: () =>
+            void this.router.navigateRoot(`/tabs/gp-sk-route/orders/flight-detail/${found.orderId}`),
         },
         { title: '继续下单', action: () => (isWanted = true) },
       ],

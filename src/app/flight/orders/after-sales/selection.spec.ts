@@ -1,6 +1,6 @@
-import type { FlightOrderDetail, FlightOrderPassenger } from '../../shared/order-records';
+import type { FlightOrderPassenger } from '../../shared/order-records';
 import { getTicketIds } from './operation-params';
-import { leavesChildAlone, eligibleRouteIndexes, toggleRoute } from './selection';
+import { eligibleRouteIndexes, toggleRoute } from './selection';
 
 /** A passenger with one text for each route: "r" if the ticket can be refunded, "c" if it can be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
@@ -46,26 +46,3 @@ it.each([
     expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
   },
 );
-
-it.each([
-  ['the only adult leaves a child alone', 'Adult Child', '0', true],
-  ['all passengers leaves no child alone', 'Adult Child', '01', false],
-  ['one of two adults leaves no child alone', 'Adult Adult Child', '0', false],
-  ['the child leaves no child alone', 'Adult Child', '1', false],
-  ['one of two children without an adult is allowed', 'Child Child', '0', false],
-  ['the adult of an infant leaves the infant alone', 'Infant Adult', '1', true],
-  [
-    "the only adult leaves no child alone if the child's ticket was refunded before",
-    'Adult Child-',
-    '0',
-    false,
-  ],
-])('a refund for %s', (_case, kinds, leaving, isAlone) => {
-  const everybody = kinds.split(' ').map(kind => ({
-    passengerType: kind.replace('-', ''),
-    flightOrderTicketBos: [{ status: kind.endsWith('-') ? 'Returned' : 'TicketSuccess' }],
-  })) as FlightOrderPassenger[];
-  const chosen = [...leaving].map(index => everybody[Number(index)]);
-  const selection = { order: { passengers: everybody } as FlightOrderDetail, passengers: chosen };
-  expect(leavesChildAlone({ ...selection, routeIndexs: [0] })).toBe(isAlone);
-});

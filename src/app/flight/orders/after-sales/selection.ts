@@ -1,7 +1,6 @@
-import { OrderOperation, PassengerType } from '@app/core/constants';
+import { OrderOperation } from '@app/core/constants';
 import { includesId } from '@app/core/navigation/same-id';
 import type {
-  FlightOperationParams,
   FlightOrderDetail,
   FlightOrderPassenger,
   FlightOrderRoute,
@@ -27,20 +26,6 @@ export const eligibleTickets = (
   operation: OrderOperation,
 ): FlightOrderTicket[] =>
   routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
-
-/** Whether the refund or change would leave children under 12 on a flight without an adult. */
-export function leavesChildAlone({
-  order,
-  passengers: leaving,
-  routeIndexs,
-}: Pick<FlightOperationParams, 'order' | 'passengers' | 'routeIndexs'>): boolean {
-  return routeIndexs.some(route => {
-    const flying = order.passengers.filter(one => one.flightOrderTicketBos[route].status === 'TicketSuccess');
-    const staying = flying.filter(one => !leaving.includes(one));
-    const isAdult = ({ passengerType }: FlightOrderPassenger) => passengerType === PassengerType.Adult;
-    return staying.length > 0 && !staying.some(isAdult) && flying.some(isAdult);
-  });
-}
 
 /** Whether all these tickets can still be refunded or changed. `ticketIds` are separated by commas. */
 export function areTicketsOpen(

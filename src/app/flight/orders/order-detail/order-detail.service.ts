@@ -1,7 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
-import { type Observable, Subscription, tap, timer } from 'rxjs';
+import { Subscription, tap, timer } from 'rxjs';
 import { OrderPageState } from '@app/booking/order-page-state';
-import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -11,7 +10,6 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
 import { allowedActionsOf } from './allowed-actions';
 import { FlightAuthorizationService, authorizationOf } from './flight-authorization.service';
-import { UnpaidChangeService } from './unpaid-change.service';
 
 /** For this many milliseconds at most, the buttons of an unpaid order wait for the time left to pay. */
 const longestWait = 2000;
@@ -23,13 +21,12 @@ export class OrderDetailService {
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly checkInHttp = inject(FlightOrderNetCheckInHttpService);
   private readonly timer = inject(OrderTimerService);
-  private readonly loading = inject(LoadingService);
-  private readonly changes = inject(UnpaidChangeService);
   private readonly authorizations = inject(FlightAuthorizationService);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
   readonly orderPage = new OrderPageState<FlightOrderDetail>({
-    getOrder: orderId => this.getOrder(orderId),
+    getOrder: orderId =>
+      this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.loadFurtherData(order))),
     statusOf: ({ status }) => status,
     cancelOrder: orderId => this.operations.cancelApply(orderId),
     cancelText: '正在取消订单...',
@@ -54,8 +51,6 @@ export class OrderDetailService {
   );
   readonly isPayTimeLoading = computed(() => this.payTime() === undefined);
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
-  /** A ticket change creates a second order, for the new tickets. Set while that order is unpaid. */
-  readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
   private readonly authorizers = signal('');
   /** Says whose authorisation the paid order waits for. Empty if it waits for none. */
   readonly awaited = computed(() => {
@@ -83,20 +78,8 @@ export class OrderDetailService {
     this.orderPage.timeUp();
   }
 
-  /** Reloads the order before a refund or change: the fees may have risen since the user opened the page. */
-  renew(): Observable<FlightOrderDetail> {
-    const order$ = this.getOrder(this.orderPage.orderId);
-    return this.loading
-      .cover('正在查询订单...', order$, backAllowed)
-      .pipe(tap(order => this.record.show(order)));
-  }
-
   handleError(error: unknown, operation: string): void {
     BusinessErrorHandler.handleError(error, operation, this.logger);
-  }
-
-  private getOrder(orderId: string): Observable<FlightOrderDetail> {
-    return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.loadFurtherData(order)));
   }
 
   /**
@@ -115,7 +98,6 @@ export class OrderDetailService {
         error: (error: unknown) => this.handleError(error, 'getNetCheckInStatus'),
       }),
     );
-    this.further.add(this.changes.find(order).subscribe(change => this.unpaidChange.set(change)));
     this.further.add(this.authorizations.find(order).subscribe(text => this.authorizers.set(text)));
     if (paymentStatus !== 'UnPaid') {
       this.payTime.set(0);

@@ -1,11 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type {
   FlightOrderDetail,
@@ -14,7 +12,6 @@ import type {
   SelectSeatParams,
 } from '../../shared/order-records';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { eligibleRouteIndexes } from '../after-sales/selection';
 import { OrderDetailService } from './order-detail.service';
 
 /** The actions of the buttons on an order page. Each stores the data for the next page and opens it. */
@@ -26,7 +23,6 @@ export class OrderOperationsService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
-  private readonly steps = new OneAtATime();
 
   cancelOrder(): void {
     void this.alert.showAlertWithCustomOptions({
@@ -45,11 +41,11 @@ export class OrderOperationsService {
   }
 
   returnOrder(): void {
-    void this.startAfterSales(OrderOperation.returnOrder);
+    this.startAfterSales(OrderOperation.returnOrder);
   }
 
   changeOrder(): void {
-    void this.startAfterSales(OrderOperation.changeOrder);
+    this.startAfterSales(OrderOperation.changeOrder);
   }
 
   netCheckin(): void {
@@ -60,36 +56,13 @@ export class OrderOperationsService {
     this.open(this.urlsAndKeys.operationKeys.selectSeat, data, 'select-seat');
   }
 
-  openOrder(id: string): void {
-    void this.router.navigateForward(this.urlsAndKeys.orderUrl(id));
-  }
-
   open(key: string, data: unknown, path: string): void {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
   }
 
-  /**
-   * Starts a refund or change. Reloads the order first, since the order page may have been open for hours.
-   */
-  private startAfterSales(operation: OrderOperation): Promise<void> {
-    return this.steps.run(async () => {
-      try {
-        await firstValueFrom(this.state.renew());
-      } catch (error) {
-        return this.state.handleError(error, 'startAfterSales');
-      }
-      if (!this.state.orderPage.isPageActive()) return;
-      const order = this.unlockedOrder();
-      if (!order) return;
-      if (eligibleRouteIndexes(order, operation).length) this.chooseTickets(order, operation);
-      else {
-        const action = operation === OrderOperation.returnOrder ? '退票' : '改签';
-        void this.toast.showToast(`订单状态已变化，现在不能${action}`);
-      }
-    });
-  }
-
-  private chooseTickets(order: FlightOrderDetail, operation: OrderOperation): void {
+  private startAfterSales(operation: OrderOperation): void {
+    const order = this.unlockedOrder();
+    if (!order) return;
     const keys = this.urlsAndKeys.operationKeys;
     if (order.routeType === 'OneWay') {
       this.open(keys.selectPassenger, prepareOperationParams(operation, order, [0]), 'select-passenger');

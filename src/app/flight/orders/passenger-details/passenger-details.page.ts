@@ -2,14 +2,12 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { isAuthorizationRequested } from '@app/approval/waiting-for';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
@@ -27,7 +25,6 @@ import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
     BudgetNamePipe,
     DesensitizationTextComponent,
     DictValuePipe,
-    FormatDatePipe,
     IonContent,
     OrderRowComponent,
     ThrottleClickDirective,
@@ -63,7 +60,7 @@ export class FlightPassengerDetailsPage {
     !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );
   protected readonly overrunInfo = computed(() =>
-    isAuthorizationRequested(this.violations()?.authorizeStatus) ? this.violations() : undefined,
+    this.violations()?.authorizeStatus ? this.violations() : undefined,
   );
   protected readonly overrunTexts = computed(() => {
     const info = this.isOfficial ? this.violations() : this.overrunInfo();

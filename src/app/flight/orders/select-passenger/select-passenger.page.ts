@@ -4,7 +4,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { OrderOperation } from '@app/core/constants';
-import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
@@ -16,7 +15,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { leavesChildAlone, eligibleTickets } from '../after-sales/selection';
+import { eligibleTickets } from '../after-sales/selection';
 
 interface PassengerOption {
   value: string;
@@ -73,7 +72,6 @@ interface PassengerOption {
 })
 export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);
-  private readonly alert = inject(AlertService);
   private readonly record = toSignal(
     new OperationRecords().get<FlightOperationParams>(
       inject(FlightUrlsAndKeys).operationKeys.selectPassenger,
@@ -101,14 +99,6 @@ export class SelectPassengerPageComponent {
   });
 
   protected next(): void {
-    const params = this.params()!;
-    const openNextStep = () => void this.operations.askReason(params);
-    if (!leavesChildAlone(params)) return openNextStep();
-    void this.alert.showAlertWithCustomOptions({
-      message: '儿童、婴儿须有成人陪同乘机。办理后，所选航班上将没有成人同行，是否继续？',
-      noText: '重新选择',
-      okText: '继续',
-      okCallback: openNextStep,
-    });
+    void this.operations.askReason(this.params()!);
   }
 }

@@ -23,7 +23,7 @@ import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { isForAddress } from '../../shared/operation-records';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
-import { overlapsOtherTrip, ticketSegmentOf } from '../change-restriction';
+import { ticketSegmentOf } from '../change-restriction';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { FlightSearchVariant } from '../flight-search-variant';
 import { nearDepartureText } from '../near-departure';
@@ -203,20 +203,8 @@ export class FlightBunkListService {
     if (count > (bunk.remainNum ?? 0)) {
       return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
     }
-    const confirm = () =>
-      this.open(
-        this.keys.changeConfirm,
-        { ...data, flightRoutesInfo: [trip] },
-        this.cabinVariant.changeRoute(data),
-      );
-    if (!data.changeOrderParams || !overlapsOtherTrip(data.changeOrderParams, trip.flightInfo))
-      return confirm();
-    await this.alert.showAlertWithCustomOptions({
-      message: '返程航班的起飞时间早于去程航班的到达时间，是否继续？',
-      noText: '重新选择',
-      okText: '继续',
-      okCallback: () => void confirm(),
-    });
+    const next = { ...data, flightRoutesInfo: [trip] };
+    await this.open(this.keys.changeConfirm, next, this.cabinVariant.changeRoute(data));
   }
 
   private tripWith(bunk: BunkInfo): FlightRouteInfo | undefined {
