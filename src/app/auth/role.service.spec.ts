@@ -124,6 +124,7 @@ it('after a switch without a response, the identity in use stays marked', async 
   expect(overlays.top('loading')).toBeUndefined();
   expect(outcome.complete).toHaveBeenCalled();
   service.queryAllRoles().subscribe();
+  await settle();
   // The gateway has switched the identity, but the app has not.
   await answer(
     'getEmployeeRoles',
