@@ -204,7 +204,7 @@ test.describe('a link with a token', () => {
     // The link ends with a comma, because messengers treat a comma after a link as a part of it.
     const damaged = 'employee-emp-zhou-haiyue，';
     await page.goto(`/?token=${damaged}`);
-    await expect(page.locator('ion-toast')).toContainText('链接已失效');
+    await expect(page.locator('ion-toast')).toContainText('登录失效,请重新登录');
     await isAt(page, '#/auth/login');
 
     await storeSession(page, 'emp-zhou-haiyue，');

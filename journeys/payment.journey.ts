@@ -172,6 +172,36 @@ test.describe("in WeChat's browser", () => {
     await front(page).getByText('机票', { exact: true }).first().click();
     await isAt(page, /flight/);
   });
+
+  test('without an id of the user from WeChat, every second tap pays without it', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('授权失败');
+    await serveWechatScript(page);
+    await nameHolder(page, 'lin');
+    await pretendWechat(page, false);
+    await gateway.next({ path: 'loginWechat', envelope: { code: 1102, message: '授权失败' }, times: 2 });
+    await openPayment(page, corporate, await book(gateway, corporate[0]));
+    await payButton(page).click();
+    const payNow = sheet(page).getByRole('button', { name: '立即支付' });
+    const returnFromWechat = async () => {
+      await expect(page.getByText('微信授权失败，尚未付款，请再试一次')).toBeVisible();
+      await front(page).getByRole('button', { name: '去支付' }).click();
+      await payButton(page).click();
+    };
+    await payNow.click();
+    await returnFromWechat();
+    await payNow.click();
+    await expect(page.locator('ion-alert')).toContainText('用户取消支付');
+    await page.getByRole('button', { name: '知道了' }).click();
+    await payNow.click();
+    await returnFromWechat();
+    expect(await gateway.calls('loginWechat')).toHaveLength(2);
+    const payments = await gateway.calls('payment/prePay');
+    expect(payments.map(({ body }) => body)).toEqual([expect.objectContaining({ openId: '' })]);
+  });
 });
 
 test('a user who cancels the payment in WeChat can pay with a new card', async ({ page, gateway }) => {

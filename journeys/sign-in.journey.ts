@@ -201,11 +201,7 @@ test.describe('in WeChat', () => {
     // The WeChat code in the page's URL may come from the sender of a link. If the app stored the WeChat id
     // of this code now, the sender would get the messages about the user's tickets.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
-    await button(page, '不同意').click();
     await field(page, '请输入手机号码').fill('13612345678');
-    await button(page, '获取验证码').click();
-    await expect(page.locator('ion-toast')).toContainText('请先同意');
-    await front(page).getByRole('checkbox').click();
     await button(page, '获取验证码').click();
     const code = field(page, '短信验证码');
     await expect(code).toBeFocused();
@@ -225,7 +221,6 @@ test.describe('in WeChat', () => {
   }) => {
     await refuseOldSession(page);
     await page.goto('/#/auth/wechat?code=wechat-zhou');
-    await agree(page);
     await field(page, '请输入手机号码').fill('13700137000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();
@@ -241,7 +236,6 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号');
     await page.clock.install();
     await page.goto('/#/auth/wechat?code=somebody');
-    await agree(page);
     await field(page, '请输入手机号码').fill('13700137000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();
@@ -294,7 +288,6 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号');
     await nameHolder(page, 'tang');
     await page.goto('/?company=fengling&code=sender#/auth/wechat');
-    await agree(page);
     await field(page, '请输入手机号码').fill('13900139000');
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();

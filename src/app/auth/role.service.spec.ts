@@ -108,25 +108,28 @@ it('of two identities tapped at once only the first is chosen', async () => {
   expect(outcomes.map(({ complete }) => complete.mock.calls.length)).toEqual([0, 1]);
 });
 
-it('a switch without a response reloads the identities, and the current one stays marked', async () => {
+it('a switch may take as long as its requests', async () => {
   const outcome = await choose();
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(overlays.top('loading')).toBeDefined();
+  await vi.advanceTimersByTimeAsync(50_000);
+  await answer('chooseEmployeeRole', { token: 'new token' });
+  await vi.advanceTimersByTimeAsync(50_000);
+  await answer('getBasicInfo', {});
+  await answer('getEmployeeInfo', person('new'));
+  expect(outcome.next).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+it('after a switch without a response, the identity in use stays marked', async () => {
+  const outcome = await choose();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(overlays.top('loading')).toBeUndefined();
+  expect(outcome.complete).toHaveBeenCalled();
+  service.queryAllRoles().subscribe();
+  await settle();
+  // The gateway has switched the identity, but the app has not.
   await answer(
     'getEmployeeRoles',
     roles.map(role => ({ ...role, chosenLastTime: !role.chosenLastTime })),
   );
-  expect(overlays.top('loading')).toBeUndefined();
-  expect(outcome.complete).toHaveBeenCalled();
-  expect([await token(), chosen()]).toEqual(['old token', ['old']]);
-});
-
-it('without a connection, the overlay of a switch closes after 15 seconds', async () => {
-  const outcome = await choose();
-  await vi.advanceTimersByTimeAsync(15_000);
-  expect(overlays.top('loading')).toBeUndefined();
-  expect(overlays.top('toast')?.options['message']).toBe('请求超时，身份未切换');
-  expect(outcome.complete).toHaveBeenCalled();
   expect([await token(), chosen()]).toEqual(['old token', ['old']]);
 });
 

@@ -3,41 +3,25 @@ import {
   BehaviorSubject,
   EMPTY,
   Observable,
-  TimeoutError,
   catchError,
-  concat,
   defer,
   filter,
   finalize,
   from,
-  ignoreElements,
   map,
   merge,
   of,
   switchMap,
   take,
-  takeUntil,
   tap,
-  throwError,
-  timeout,
-  timer,
 } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
-
-/**
- * Time limits in milliseconds. `switchLimit` is for the switch to another identity. If the switch fails, the
- * app loads the identities again, for at most `reloadLimit`. So the loading overlay covers the app for at
- * most 15 seconds.
- */
-const switchLimit = 10_000;
-const reloadLimit = 5000;
 
 const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
   roles.map(role => ({ ...role, chosenLastTime: role.employeeId === id }));
@@ -108,8 +92,6 @@ export class RoleService {
       switchMap(overlay =>
         this.http.chooseEmployeeRole({ employeeId }).pipe(
           switchMap(({ token }) => this.auth.refreshEmployeeInfo(employeeId, token)),
-          timeout({ first: switchLimit }),
-          catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
             // Overlay and toast share the middle of the screen: show the toast after the overlay has closed.
@@ -122,24 +104,9 @@ export class RoleService {
         ),
       ),
       catchError((error: unknown) => {
-        if (error instanceof TimeoutError) void this.toast.show({ message: '请求超时，身份未切换' });
         BusinessErrorHandler.handleError(error, 'chooseEmployeeRole', this.logger);
         return EMPTY;
       }),
-    );
-  }
-
-  /**
-   * The switch to another identity has failed. If no response came, the gateway may have switched all the
-   * same, so the app first loads the user's identities again. Always throws `error`.
-   */
-  private reloadAfter(error: unknown): Observable<never> {
-    const reload = mayHaveSucceeded(error)
-      ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))
-      : EMPTY;
-    return concat(
-      reload.pipe(ignoreElements()),
-      throwError(() => error),
     );
   }
 

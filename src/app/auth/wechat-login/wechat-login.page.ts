@@ -3,7 +3,6 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { debounceTime, filter, firstValueFrom, map } from 'rxjs';
 import { environment } from '@app/core/config/environment';
 import { AppRegex } from '@app/core/constants';
@@ -19,7 +18,6 @@ import { InputValidationComponent } from '@app/shared/ui/input-validation/input-
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
 import { AccountLoginHttpService } from '../account-login-http.service';
-import { ConsentLineComponent } from '../consent-line.component';
 import { FrontLoginHttpService } from '../front-login-http.service';
 import type { LoginScene, VerificationCodeResult } from '../records';
 import { SessionStartService } from '../session-start.service';
@@ -35,11 +33,9 @@ const useOrdinaryLogin = 1101;
 @Component({
   selector: 'app-wechat-login',
   imports: [
-    ConsentLineComponent,
     InputValidationComponent,
     IonButton,
     IonContent,
-    IonFooter,
     OrvoInputComponent,
     ReactiveFormsModule,
     SmsCodeButtonComponent,
@@ -78,7 +74,6 @@ export class WechatLoginPage {
     (Math.round(10 * Math.random()) % 5) + 1
   }.png)`;
 
-  private readonly consent = viewChild.required(ConsentLineComponent);
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
   /**
@@ -113,7 +108,6 @@ export class WechatLoginPage {
       this.form.controls.mobile.updateValueAndValidity();
       return;
     }
-    if (!this.consent().check()) return;
     const request = {};
     this.sending = request;
     this.form.controls.verificationCode.setValue('');

@@ -7,7 +7,7 @@ import { StorageKeys, wechatOpenidCacheKey } from '@app/core/constants/storage-k
 import { takeOutOfAddress } from '@app/core/common/address-query';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, isExpiredLogin } from '@app/core/http/app-error';
+import { AppError, failureKindOf, isExpiredLogin } from '@app/core/http/app-error';
 import { skipSignInRedirect } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
@@ -88,7 +88,14 @@ export class WechatPage {
    * pay. Unlike `login`, it doesn't sign in the owner of the WeChat account: the same user stays signed in.
    */
   private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
-    const openId = await firstValueFrom(this.signIn(code)).then(answer => answer.openId, openIdOfRefusal);
+    let openId: string | undefined;
+    try {
+      openId = (await firstValueFrom(this.signIn(code)))?.openId;
+      this.codes.isIdUnavailable = !openId;
+    } catch (error) {
+      openId = openIdOfRefusal(error);
+      this.codes.isIdUnavailable = !openId && !['lost', 'unsent'].includes(failureKindOf(error));
+    }
     if (openId) await this.storage.saveValue(wechatOpenidCacheKey, openId);
     const user = await this.storage.getCurrentUser();
     const order = resolveLinkLoginTarget(`${bizType}Detail`, orderId, user?.corpConfig?.corpType);

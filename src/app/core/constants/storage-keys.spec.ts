@@ -87,7 +87,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
     ],
   ],
   [
-    ['nextUser', 'clearCache', 'clear'],
+    ['clearCache', 'clear'],
     [
       'city_cache_tag',
       'int-history-city',
@@ -106,11 +106,6 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       'int_hotel_empoyee_list_7',
       'employee-history-key_7',
       'has-approval-tab',
-    ],
-  ],
-  [
-    ['clearCache', 'clear'],
-    [
       'appCurrentMode',
       'TabMode',
       'airports_all_hot',
@@ -146,7 +141,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
       '/dict/getCurrentDictVersion',
     ],
   ],
-  [['clear'], ['test-login-user', 'recent-picks-of', 'PrivacyAcceptStatus', 'wechat-openid-cache']],
+  [['clear'], ['test-login-user', 'PrivacyAcceptStatus', 'wechat-openid-cache']],
   [[], ['7orders-in-doubt']],
 ];
 
@@ -154,9 +149,6 @@ it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored e
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
   await storage.saveUser(userOf('one'));
-  // `saveUser` stores this entry a little later. Wait for that, or the loop below would store another value
-  // first.
-  await vi.waitFor(async () => expect(await storage.getValue('recent-picks-of')).toEqual(['one']));
   const names = entries.flatMap(([, group]) => group);
   for (const name of names) {
     if ((await storage.getValue(name)) === undefined) await storage.saveValue(name, 'stored');

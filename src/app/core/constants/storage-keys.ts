@@ -7,9 +7,7 @@ export type Lifetime =
   | 'identity'
   /** Until the user signs out. */
   | 'session'
-  /** Until another person signs in. */
-  | 'user'
-  /** Until the user taps 清除缓存, which also removes the three kinds above. */
+  /** Until the user taps 清除缓存, which also removes the two kinds above. */
   | 'cache'
   /** Until the user signs out. 清除缓存 doesn't remove these entries, so that the user stays signed in. */
   | 'login'
@@ -121,7 +119,7 @@ export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-pla
 export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
 /** Keys for the colleagues whom the user has picked recently. The user's id is appended to the key. */
-export const pickHistoryKeys = keep('user', [
+export const pickHistoryKeys = keep('cache', [
   'hotel_empoyee_list',
   'hotel_employee_list',
   'int_hotel_empoyee_list',
@@ -141,7 +139,7 @@ export const hotelSearchParamsKey = keep('session', 'hotel-search-params-cache')
 /** The user's id at WeChat, without which payments inside WeChat fail. */
 export const wechatOpenidCacheKey = keep('device', 'wechat-openid-cache');
 
-export const DefaultDateKeys = keep('user', {
+export const DefaultDateKeys = keep('cache', {
   defaultFlightStartDate: 'defaultFlightStartDate',
   defaultFlightEndDate: 'defaultFlightEndDate',
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
@@ -151,10 +149,13 @@ export const DefaultDateKeys = keep('user', {
  * Whether the latest identity has the approval tab, with the employee's id. So the tab bar is right before the
  * travel policy has loaded.
  */
-export const approvalTabKey = keep('user', 'has-approval-tab');
+export const approvalTabKey = keep('cache', 'has-approval-tab');
 
-/** Places and countries that the user picked recently. The pickers show them above their lists. */
-export const RecentPickKeys = keep('user', {
+/**
+ * Places and countries that were picked recently on this device, by any user. The pickers show them above their
+ * lists.
+ */
+export const RecentPickKeys = keep('cache', {
   hotelCity: 'city_cache_tag',
   intHotelCity: 'int-history-city',
   departureStation: 'selected_departure_station',
@@ -215,10 +216,5 @@ export const StorageKeys = {
   }),
   ...keep('device', {
     testLoginUser: 'test-login-user',
-    /**
-     * Ids of the user whose recently picked cities, stations and colleagues are stored. The app removes these
-     * picks when another person signs in. One person has a different id in each identity, so this is a list.
-     */
-    recentPicksOf: 'recent-picks-of',
   }),
 };

@@ -1,3 +1,5 @@
+import { environment } from '../config/environment';
+import { AppError } from '../http/app-error';
 import { asText } from '../logging/logger';
 import { consent$, hasConsent } from '../session/consent';
 import { scrub } from './scrubber';
@@ -28,6 +30,12 @@ export interface Breadcrumb {
   text: string;
 }
 
+interface WaitingReport {
+  event: ReportEvent;
+  /** What is sent instead if the user hasn't accepted the privacy policy. Undefined: nothing. */
+  anonymous?: ReportEvent;
+}
+
 export type Send = (dsn: string, events: readonly ReportEvent[]) => void;
 
 /** Name under which error reports contain the signed-in user. */
@@ -37,13 +45,26 @@ const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
 /**
- * Collects error reports from the start of the app on. The code that sends them loads after the first paint,
- * and sends nothing before the user has accepted the privacy policy.
+ * What browsers report of an error without the user's consent: its kind and its positions in the app's code, such
+ * as "main-X2.js:1:204". The message could contain the name of a traveller or the address of a page. Undefined for
+ * failed requests and on phones, which then report nothing.
+ */
+function anonymousDetails(error: unknown): Pick<ReportEvent, 'text' | 'stack'> | undefined {
+  if (environment.platform !== 'web' || !(error instanceof Error) || error instanceof AppError)
+    return undefined;
+  const positions = error.stack?.match(/[\w-]+\.js:\d+:\d+/g);
+  return positions ? { text: error.name, stack: positions.join('\n') } : undefined;
+}
+
+/**
+ * Collects error reports from the start of the app on. The code that sends them loads after the first paint.
+ * Before the user has accepted the privacy policy, phones send nothing. Browsers then send errors of the app's
+ * own code without any data of the user: a user who signs in by a link, DingTalk or WeChat never sees the policy.
  */
 class ErrorReport {
   private options: ReportOptions | undefined;
   private send: Send | undefined;
-  private waiting: ReportEvent[] = [];
+  private waiting: WaitingReport[] = [];
   private breadcrumbs: Breadcrumb[] = [];
   private readonly contexts: Record<string, unknown> = {};
 
@@ -61,10 +82,8 @@ class ErrorReport {
   }
 
   captureException(error: unknown, extra?: unknown): void {
-    this.add('exception', asText(error), {
-      stack: error instanceof Error ? error.stack : undefined,
-      extra,
-    });
+    const stack = error instanceof Error ? error.stack : undefined;
+    this.add('exception', asText(error), { stack, extra }, anonymousDetails(error));
   }
 
   captureMessage(text: string, extra?: unknown): void {
@@ -79,10 +98,17 @@ class ErrorReport {
     this.contexts[name] = value;
   }
 
-  /** Removes the user's data, so that the next user's reports don't contain it. */
+  /**
+   * Removes the user's data, so that the next user's reports don't contain it. Reports that wait for the user's
+   * consent are removed, too: the next user can't give it.
+   */
   forgetUser(): void {
     delete this.contexts[userContext];
     this.breadcrumbs = [];
+    if (hasConsent()) return;
+    this.waiting = this.waiting.flatMap(({ anonymous }) =>
+      anonymous ? [{ event: anonymous, anonymous }] : [],
+    );
   }
 
   addBreadcrumb(category: string, text: string): void {
@@ -96,27 +122,36 @@ class ErrorReport {
     consent$.subscribe(() => this.flush());
   }
 
-  private add(kind: ReportEvent['kind'], text: string, more: Partial<ReportEvent>): void {
+  private add(
+    kind: ReportEvent['kind'],
+    text: string,
+    more: Partial<ReportEvent>,
+    anonymous?: Pick<ReportEvent, 'text' | 'stack'>,
+  ): void {
     if (this.options && !this.options.dsn) return;
+    const common = { kind, timestamp: Date.now(), release: this.options?.release ?? '' };
     const event: ReportEvent = {
-      kind,
-      timestamp: Date.now(),
+      ...common,
       address: location.href,
       text,
-      release: this.options?.release ?? '',
       contexts: { ...this.contexts },
       breadcrumbs: this.breadcrumbs,
       ...more,
     };
-    this.waiting = [...this.waiting, scrub(event)].slice(-maxWaiting);
+    const report = {
+      event: scrub(event),
+      anonymous: anonymous && { ...common, address: '', contexts: {}, breadcrumbs: [], ...anonymous },
+    };
+    this.waiting = [...this.waiting, report].slice(-maxWaiting);
     this.flush();
   }
 
   private flush(): void {
-    if (!this.send || !this.options || !this.waiting.length || !hasConsent()) return;
-    const events = this.waiting;
-    this.waiting = [];
-    this.send(this.options.dsn, events);
+    if (!this.send || !this.options) return;
+    const toSend = ({ event, anonymous }: WaitingReport) => (hasConsent() ? event : anonymous);
+    const events = this.waiting.map(toSend).filter(event => !!event);
+    this.waiting = this.waiting.filter(report => !toSend(report));
+    if (events.length) this.send(this.options.dsn, events);
   }
 }
 

@@ -316,14 +316,6 @@ it.each([
   expect(alert.showAlertWithSingleButton).toHaveBeenCalledTimes(count);
 });
 
-it('an expired link shows a message about the link, not about a login', async () => {
-  vi.spyOn(router, 'getCurrentUrl').mockReturnValue('/auth/token-login');
-  await signIn('link', '');
-  auth.notifyAuthInvalid();
-  await settle(1100);
-  expect(alert.showAlertWithSingleButton.mock.calls[0][0]).toMatchObject({ message: '链接已失效' });
-});
-
 it.each([
   [{ accountToken: '', employeeToken: 'e' }, true],
   [{ accountToken: 'a', employeeToken: 'e' }, false],

@@ -270,13 +270,10 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // The page "/auth/token-login" signs the user in by a link. There, say that the link has expired.
-    const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
-    const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     this.isAlertOpen = true;
     return this.alert.showAlertWithSingleButton({
       title: '温馨提示',
-      message: expired ? isOver : '您尚未登录,请登录',
+      message: expired ? '登录失效,请重新登录' : '您尚未登录,请登录',
       backdropDismiss: false,
       okCallback: () => this.toLoginPage(),
       closed: () => (this.isAlertOpen = false),

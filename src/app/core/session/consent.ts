@@ -4,8 +4,8 @@ const given = new BehaviorSubject(false);
 export const consent$ = given.asObservable();
 
 /**
- * Whether the user has accepted the privacy policy. Otherwise the app sends no usage data or error reports,
- * and doesn't read the phone's id.
+ * Whether the user has accepted the privacy policy. Otherwise the app sends no usage data, no data of the user
+ * in error reports, and doesn't read the phone's id.
  */
 export const hasConsent = (): boolean => given.value;
 

@@ -7,35 +7,8 @@ import {
   addTravellerCacheKey,
   gpSkAddTravellerCacheKey,
   keysOf,
-  pickHistoryKeys,
 } from '../constants/storage-keys';
 import { StorageService } from './storage.service';
-
-const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
-
-it('recent places and colleagues stay for the same user, and are removed when another one signs in', async () => {
-  const storage = TestBed.inject(StorageService);
-  const keys = [
-    'int-history-city',
-    'innerdeparture_cache_tag',
-    ...pickHistoryKeys.map(key => `${key}_emp-1`),
-  ];
-  const picks = () => Promise.all(keys.map(key => storage.getValue(key)));
-  const signIn = async (id: string) => {
-    await storage.cacheAccountLoginResult({ accountToken: id, employeeToken: id });
-    await storage.saveUser(user(id));
-    // Wait until the data of the last user have been removed, which happens in the background.
-    await new Promise(done => setTimeout(done, 50));
-  };
-  await signIn('emp-1');
-  for (const key of keys) await storage.saveValue(key, ['picked']);
-  storage.clearUserInfo();
-  await signIn('emp-1');
-  expect(await picks()).toEqual(keys.map(() => ['picked']));
-  storage.clearUserInfo();
-  await signIn('emp-2');
-  expect(await picks()).toEqual(keys.map(() => undefined));
-});
 
 it('the WeChat id from a sign-in is removed together with the session', async () => {
   const storage = TestBed.inject(StorageService);
@@ -54,21 +27,6 @@ it('signing out removes the login and the data of pages that the user has opened
   await vi.waitFor(async () =>
     expect(await Promise.all(keys.map(key => storage.getValue(key)))).toEqual(keys.map(() => undefined)),
   );
-});
-
-it.each([
-  ['stay when the user switches the identity', true],
-  ['are removed when a link signs in another user', false],
-])('recently picked cities %s', async (_name, isSamePerson) => {
-  const storage = TestBed.inject(StorageService);
-  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
-  await storage.saveUser(user('one'));
-  await storage.saveValue('int-history-city', ['新加坡']);
-  if (isSamePerson) await storage.switchEmployee('two');
-  await storage.saveUser(user('two'));
-  // Wait until the data of the last user have been removed, which happens in the background.
-  await new Promise(done => setTimeout(done, 50));
-  expect(await storage.getValue('int-history-city')).toEqual(isSamePerson ? ['新加坡'] : undefined);
 });
 
 it.each([

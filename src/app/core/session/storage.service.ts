@@ -28,12 +28,6 @@ export class StorageService {
   private readonly sessionChanges = new Subject<'account' | 'identity'>();
   /** "account" after signing in or out, "identity" after switching to another identity of the account. */
   readonly sessionChange$ = this.sessionChanges.asObservable();
-  /**
-   * True from a switch to another identity until the next `saveUser`. The user is still the same person, so
-   * `saveUser` then keeps the places and dates that this person has picked recently.
-   */
-  private hasSwitched = false;
-  private lastPicksCheck = Promise.resolve();
 
   saveValue(key: string, value: unknown): Promise<void> {
     return this.store.set(key, value);
@@ -55,13 +49,8 @@ export class StorageService {
 
   async saveUser(user: LoginUser, isTest = false): Promise<void> {
     if (isTest) return this.store.set(StorageKeys.testLoginUser, user);
-    const [session, before] = [this.getAccountLoginCache(), this.getUser()];
+    const session = this.getAccountLoginCache();
     const saved = this.store.set(StorageKeys.loginUser, user);
-    const { hasSwitched } = this;
-    this.hasSwitched = false;
-    this.lastPicksCheck = this.lastPicksCheck.then(async () =>
-      this.keepPicksFor(user.id, hasSwitched, (await before)?.id),
-    );
     await this.store.set(StorageKeys.loginUserToken, shortHash((await session)?.employeeToken));
     return saved;
   }
@@ -141,7 +130,6 @@ export class StorageService {
   async switchEmployee(employeeToken: string): Promise<void> {
     const result = await this.getAccountLoginCache();
     if (!result) return;
-    this.hasSwitched = true;
     const saved = this.store.set(StorageKeys.accountLoginResult, { ...result, employeeToken });
     this.sessionChanges.next('identity');
     await this.removeEntries('identity');
@@ -189,31 +177,9 @@ export class StorageService {
     await Promise.all(keys.map(key => this.store.remove(key)));
   }
 
-  removeRecentPicks(): Promise<void> {
-    return this.removeEntries('user');
-  }
-
   /** Removes all entries with these lifetimes, also those of other users and identities. */
   private removeEntries(...ended: Lifetime[]): Promise<void> {
     return this.store.removeWhere(entry => ended.includes(lifetimeOf(entry)));
-  }
-
-  /**
-   * When another person signs in, removes the recently picked places, dates and colleagues. The same person
-   * keeps them: logins expire daily, and the picks would otherwise be lost every day.
-   */
-  private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
-    // Wait until the database responds. Before that, all stored values seem to be missing.
-    await this.store.whenAnswered();
-    const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Ids of the person who made the stored picks. A person has one id for each identity. Older versions of
-    // the app didn't store these ids. If they are missing, the picks belong to the user who signed in before
-    // (`idBefore`).
-    const ids = known ?? [idBefore];
-    if (known?.includes(id)) return;
-    const areMine = isSamePerson || ids.includes(id);
-    if (!areMine) await this.removeRecentPicks();
-    await this.store.set(StorageKeys.recentPicksOf, areMine ? [...new Set([...ids, id])] : [id]);
   }
 
   saveAirports(airports: unknown): Promise<void> {
@@ -243,7 +209,7 @@ export class StorageService {
   }
 
   clearCache(): void {
-    void this.removeEntries('identity', 'session', 'user', 'cache');
+    void this.removeEntries('identity', 'session', 'cache');
   }
 
   // Native items are values that the native part of the phone app can read and write, too. A browser has

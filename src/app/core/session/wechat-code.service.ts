@@ -26,6 +26,12 @@ export class WechatCodeService {
   private readonly company = inject(CompanyService);
 
   /**
+   * True after WeChat's code has brought no id of the user (`openId`). The next payment is then sent without the
+   * id. Otherwise, the app would request codes again and again, and the user could never pay.
+   */
+  isIdUnavailable = false;
+
+  /**
    * Leaves the app to request the code that identifies the WeChat user. WeChat then opens the app's page
    * `/auth/wechat` with this code.
    */

@@ -103,7 +103,9 @@ export class WechatPaymentService {
   ): Promise<PayModalResult | undefined> {
     try {
       const openId = await this.storage.getWechatUser();
-      if (!openId && this.platform.isInWechat) return await this.requestWechatUser(order);
+      const isIdRequired = this.platform.isInWechat && !this.codes.isIdUnavailable;
+      if (!openId && isIdRequired) return await this.requestWechatUser(order);
+      this.codes.isIdUnavailable = false;
       const prepay = await this.prePay(wechatPrePay(order, openId));
       if (!prepay) return await this.showNoPaymentData();
       const params = this.wechat.getWechatH5SignParams(prepay.prepayId ?? '', prepay.nonceStr ?? '');

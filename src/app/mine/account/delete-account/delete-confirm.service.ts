@@ -8,7 +8,6 @@ import { isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
 import { skipSignInRedirect } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
-import { StorageService } from '@app/core/session/storage.service';
 import { BlockingRequest } from '../../blocking-request.service';
 import { AccountCancelHttpService } from '../account-cancel-http.service';
 import { AccountInfoHttpService } from '../account-info-http.service';
@@ -27,7 +26,6 @@ export class DeleteConfirmService {
   private readonly http = inject(AccountCancelHttpService);
   private readonly accountHttp = inject(AccountInfoHttpService);
   private readonly auth = inject(AuthService);
-  private readonly storage = inject(StorageService);
   private readonly alert = inject(AlertService);
   private readonly request = inject(BlockingRequest);
   private readonly logger = getLogger('DeleteConfirmService');
@@ -59,7 +57,6 @@ export class DeleteConfirmService {
     // Ends the session now, not when the user leaves the page: the user may close the app here, and must not
     // be signed in when it opens again.
     this.auth.endSession();
-    void this.storage.removeRecentPicks();
     this.step.next('done');
   }
 

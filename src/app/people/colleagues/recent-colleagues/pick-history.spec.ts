@@ -48,3 +48,10 @@ it('stores no documents or phone numbers of a colleague on the device', async ()
   await history.remember([added]);
   expect(JSON.stringify(values.get(key))).toBe('[{"employeeId":"1","surnameCn":"林"}]');
 });
+
+it('shows no colleagues whom another user of the device has picked', async () => {
+  const { history, values } = await setUp(undefined);
+  values.set('employee-history-key_other', rows(1));
+  await history.load(() => false);
+  expect(history.rows()).toEqual([]);
+});
