@@ -104,10 +104,6 @@ for (const [name, failure] of Object.entries(failedChecks)) {
     await addWithCard(page, '顾清扬', '中国工商银行');
     await accept(page);
     await pay(page).click();
-    if (name === 'lost') {
-      const question = page.locator('ion-alert', { hasText: '暂时无法检查差旅标准' });
-      await question.getByRole('button', { name: '继续' }).click();
-    }
     // This flight violates the policy. The gateway checks that once more when it gets the order.
     await readMessage(page, '请选择超标原因');
     expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
@@ -146,30 +142,6 @@ test('switching from a business to a private trip searches again, and a child ca
   const order = await placedOrder(gateway, user);
   expect(order.paymentAmount).toBe(shown);
   expect(order.passengers.map(({ passengerType }) => passengerType)).toEqual(['Adult', 'Child']);
-});
-
-test('with a child, a search result that has expired leads to a new search, too', async ({
-  page,
-  gateway,
-  troubles,
-}) => {
-  const message = '航班查询结果已失效，请重新查询';
-  troubles.expect(message);
-  const user = 'emp-lin-linjiang';
-  await openHome(page, user);
-  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
-  await tap(page, /展开/);
-  await shortcut(page, '顾清扬').click();
-  await gateway.next({ path: 'pricingForChild', envelope: { code: 3, message }, times: 9 });
-  await addWithCard(page, '陆小舟', '中国工商银行');
-  await front(page).getByRole('switch', { name: '报销凭证' }).click();
-  await accept(page);
-  await pay(page).click();
-  const alert = page.getByRole('alertdialog');
-  await expect(alert).toContainText(message);
-  await alert.getByRole('button', { name: '重新查询' }).click();
-  // This test has opened the form without a search, so the flight list soon leads back to the search form.
-  await isAt(page, /gp-sk\/flight(\/list)?$/);
 });
 
 test('an order waits while the staff verify an identity, and a refused identity prevents the order', async ({

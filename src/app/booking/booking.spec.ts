@@ -1,5 +1,4 @@
-import { EMPTY, Observable, defer, of, throwError } from 'rxjs';
-import { AppError, ErrorType } from '@app/core/http/app-error';
+import { EMPTY, Observable, defer, of } from 'rxjs';
 import { confirmAll } from './confirm-all';
 import { InsuranceChoice } from './insurance-choice';
 
@@ -44,14 +43,4 @@ it('the default insurance is chosen at first, and chosen insurances keep the ord
   expect(choice.price()).toBe(50.3);
   choice.setOffer(null);
   expect(choice.price()).toBe(0);
-});
-
-it.each([
-  ['a business error means that there are no insurances', ErrorType.business, 5, true],
-  ['code 80 means that there are no insurances', ErrorType.system, 80, true],
-  ['after a lost response, the insurances on offer are unknown', ErrorType.http, 900, false],
-])('%s', (_name, type, code, isKnown) => {
-  const choice = new InsuranceChoice<{ code: string; price: string }>();
-  choice.load(throwError(() => new AppError(type, code, '')));
-  expect(choice.isKnown()).toBe(isKnown);
 });

@@ -1,6 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { type Observable, Subscription } from 'rxjs';
-import { isRefusal } from '@app/core/http/app-error';
+import { type Observable, Subscription, finalize } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 
@@ -12,19 +11,13 @@ export interface InsuranceOffer<Product> {
 /** The insurances on offer for a booking, and those that the user has chosen. */
 export class InsuranceChoice<Product extends { readonly code: string; readonly price: number | string }> {
   private readonly logger = getLogger('InsuranceChoice');
-  private offer$?: Observable<InsuranceOffer<Product> | null | undefined>;
   private request = Subscription.EMPTY;
-  private readonly state = signal<'known' | 'loading' | 'lost'>('known');
+  private readonly loading = signal(false);
   private readonly offer = signal<InsuranceOffer<Product> | null | undefined>(undefined);
   private readonly codes = signal<readonly string[]>([]);
 
   /** True while the insurances on offer are loading: the total of the booking is still unknown. */
-  readonly isLoading = computed(() => this.state() === 'loading');
-  /**
-   * True if the app knows which insurances are on offer, even if there are none. False while they are
-   * loading, and if the gateway didn't respond.
-   */
-  readonly isKnown = computed(() => this.state() === 'known');
+  readonly isLoading = this.loading.asReadonly();
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** The insurances that the user has chosen, sorted as in `offered`. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
@@ -39,31 +32,16 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     })),
   );
 
-  /** Loads the insurances on offer. The old ones are cleared at once, because they belong to another trip. */
+  /**
+   * Loads the insurances on offer. The old ones are cleared at once, because they belong to another trip. If the
+   * request fails, there are none, and the user books without insurance.
+   */
   load(offer$: Observable<InsuranceOffer<Product> | null | undefined>): void {
     this.clear();
-    this.offer$ = offer$;
-    this.loadOffer();
-  }
-
-  /**
-   * Loads the insurances on offer again if the gateway didn't respond the last time. Otherwise does nothing.
-   */
-  readonly loadMissing = (): void => {
-    if (this.state() === 'lost') this.loadOffer();
-  };
-
-  private loadOffer(): void {
-    this.state.set('loading');
-    this.request = this.offer$!.subscribe({
-      next: offer => {
-        this.setOffer(offer);
-        this.state.set('known');
-      },
-      error: (error: unknown) => {
-        this.logger.warn('loadOffer', error);
-        this.state.set(isRefusal(error) ? 'known' : 'lost');
-      },
+    this.loading.set(true);
+    this.request = offer$.pipe(finalize(() => this.loading.set(false))).subscribe({
+      next: offer => this.setOffer(offer),
+      error: (error: unknown) => this.logger.warn('load', error),
     });
   }
 
@@ -82,7 +60,6 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
 
   clear(): void {
     this.request.unsubscribe();
-    this.state.set('known');
     this.setOffer(undefined);
   }
 }

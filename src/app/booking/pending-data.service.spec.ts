@@ -1,10 +1,11 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { defer, firstValueFrom, of, throwError } from 'rxjs';
-import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { Subject, firstValueFrom, of, switchMap, throwError } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { InsuranceChoice } from './insurance-choice';
 import { PendingDataService } from './pending-data.service';
+
+const delay = { code: 'DELAY', price: 20 };
 
 it.each<[string, number | undefined, string[], boolean, string | undefined]>([
   ['sends the order once the price has loaded', 20, ['林'], true, undefined],
@@ -53,28 +54,24 @@ it.each<[string, number | undefined, string[], boolean, string | undefined]>([
   },
 );
 
-it('if the insurance offer fails to load, only the user can leave insurances out, and the next tap loads it again', async () => {
+it.each([
+  ['a default insurance has loaded', of({ defaultInsuranceCode: 'DELAY', insurances: [delay] }), false],
+  ['the insurances have failed to load', throwError(() => new Error()), true],
+])('after the wait for insurances, %s: the order is sent: %s', async (_name, offer$, isSent) => {
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
-  const lost = new AppError(ErrorType.timeout, ErrorCode.timeout, '');
-  const offers = [
-    () => throwError(() => lost),
-    () => throwError(() => lost),
-    () => of({ defaultInsuranceCode: 'DELAY', insurances: [{ code: 'DELAY', price: 20 }] }),
-  ];
-  const choice = new InsuranceChoice();
-  choice.load(defer(() => offers.shift()!()));
-  const pendingData = TestBed.inject(PendingDataService);
-  const tap = () => firstValueFrom(pendingData.waitForInsurances(choice, choice.requestLines));
-  const first = tap();
-  await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('alert')).toBeDefined()));
-  await overlays.top('alert')!.tap('取消');
-  expect(await first).toBe(false);
-  // This tap loads the insurances, and one of them is chosen by default. So the total is no longer the one
-  // that the user has seen: a toast must appear, and no order may be sent.
-  const second = tap();
-  await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('toast')).toBeDefined()));
-  expect(await second).toBe(false);
-  expect(await tap()).toBe(true);
-  expect(choice.chosen()).toHaveLength(1);
+  const response = new Subject<void>();
+  const choice = new InsuranceChoice<typeof delay>();
+  choice.load(response.pipe(switchMap(() => offer$)));
+  const answer = firstValueFrom(
+    TestBed.inject(PendingDataService).waitForInsurances(choice, choice.requestLines),
+  );
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
+  response.next();
+  response.complete();
+  TestBed.tick();
+  expect(await answer).toBe(isSent);
+  // The user must see the new price first. Without insurances, no question is asked.
+  await vi.waitFor(() => expect(overlays.created.some(({ kind }) => kind === 'toast')).toBe(!isSent));
+  expect(overlays.top('alert')).toBeUndefined();
 });

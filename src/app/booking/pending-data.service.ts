@@ -61,25 +61,14 @@ export class PendingDataService {
   }
 
   /**
-   * Waits until the insurances on offer have loaded. If they can't be loaded, asks the user whether to order
-   * without insurance. Emits true if the order may be sent. If the app has added a default insurance
-   * meanwhile, emits false, because the user must see the new price first.
+   * Waits while the insurances on offer are loading, then emits true if the order may be sent. If the app has
+   * added a default insurance meanwhile, emits false, because the user must see the new price first.
    */
   waitForInsurances(
-    {
-      loadMissing,
-      isKnown,
-      isLoading,
-    }: Pick<InsuranceChoice<never>, 'loadMissing' | 'isKnown' | 'isLoading'>,
+    { isLoading }: Pick<InsuranceChoice<never>, 'isLoading'>,
     order: () => unknown,
   ): Observable<boolean> {
-    return this.wait({
-      isKnown,
-      isLoading,
-      loadMissing,
-      order,
-      goOnWithout: '暂时无法查询保险，是否不购买保险并继续？',
-    });
+    return this.wait({ isKnown: () => !isLoading(), isLoading, order });
   }
 
   /** Emits once, as soon as the data has loaded or has failed to load. `isLoading` must read signals. */

@@ -9,8 +9,6 @@ export type FillOrderSection = (typeof places)[number];
  */
 export const fillOrderErrors = new MissingFields(places, {
   passengers: ['请完善乘机人信息。<br/>', 'people'],
-  seats: ['所选舱位余票不足，请减少乘机人。<br/>', 'people'],
-  infants: ['每位成人最多携带一名婴儿。<br/>', 'people'],
   reasons: ['请选择超标原因。<br/>', 'reasons'],
   customField: ['请填写自定义信息。<br/>', 'contact'],
   rules: ['请先阅读并同意相关文件。<br/>', 'rules'],

@@ -5,12 +5,11 @@ import { TelService } from '@app/core/common/tel.service';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { type AppError, isBusinessError } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { ResearchPageData } from '../../shared/order-records';
 import type { OrderSubmission } from './booking-conflict.service';
 import { replacedBookingOf } from './booking-request';
-import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderVariant } from './fill-order-variant';
 
 /** Error codes of the gateway: the fare has changed, the seats are gone, or the cabin is closed. */
@@ -18,57 +17,28 @@ const lostFareCodes = [1, 8, 9];
 const tooLateCode = 11;
 
 /**
- * Whether the gateway's message says that the search result has expired. Its code differs from request to
- * request. A passenger's document may have expired, too, but then a new search doesn't help.
- */
-export const asksForSearch = ({ message }: AppError): boolean =>
-  /重新(查询|搜索)/.test(message) || (/失效|过期/.test(message) && !/证|护照|卡/.test(message));
-
-/** The booking for which the user searches again: its flights and passengers. */
-export type RefusedBooking = Pick<OrderSubmission, 'trips' | 'searchedAt'> & {
-  readonly request: Parameters<typeof replacedBookingOf>[1];
-};
-
-/**
- * Shows why the gateway has refused a flight order, or a check before it. If other flights may help, the user
- * can search again and keeps the passengers.
+ * Shows why the gateway has refused a flight order. If its fare is gone, the user can search again and keeps the
+ * passengers.
  */
 @Injectable()
 export class BookingRefusalService {
   private readonly fillOrderVariant = inject(FillOrderVariant);
-  private readonly passengers = inject(FillOrderPassengers);
   private readonly pageData = inject(PageDataService);
   private readonly alert = inject(AlertService);
   private readonly info = inject(CommonInfoService);
   private readonly tel = inject(TelService);
 
   /** Shows why the gateway has refused the order. */
-  async showRefusedOrder(error: unknown, booking: RefusedBooking, isPageActive: boolean): Promise<void> {
+  async showRefusedOrder(error: unknown, submission: OrderSubmission, isPageActive: boolean): Promise<void> {
     // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isPageActive && lostFareCodes.includes(error.code);
-    if (isPageActive && !isLost && asksForSearch(error)) return this.showRefusedCheck(error, booking);
     await this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: isLost ? '重新查询' : '确定',
       backdropDismiss: !isLost,
-      okCallback: isLost ? () => void this.searchAgain(booking) : undefined,
-    });
-  }
-
-  /**
-   * Shows why the gateway has refused a check of the chosen flights. The usual reason is a search result that
-   * has expired. The check would then be refused at each tap, so the alert also offers a new search.
-   */
-  async showRefusedCheck(error: unknown, booking: RefusedBooking): Promise<void> {
-    if (!isBusinessError(error)) return;
-    // No order was sent, so the device doesn't have the passengers yet, whom the next booking form selects.
-    await this.passengers.cacheTravellers(booking.trips);
-    await this.alert.showAlertWithCustomOptions({
-      message: escapeHtml(error.message),
-      okText: '重新查询',
-      okCallback: () => void this.searchAgain(booking),
+      okCallback: isLost ? () => void this.searchAgain(submission) : undefined,
     });
   }
 
@@ -77,7 +47,7 @@ export class BookingRefusalService {
    * search. When the user has chosen another flight, the booking form reads this record and selects the same
    * passengers.
    */
-  async searchAgain({ trips, request, searchedAt }: RefusedBooking): Promise<void> {
+  async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
     const lost: ResearchPageData = {
       isResearch: true,
       order: replacedBookingOf(trips, request),

@@ -68,7 +68,7 @@ export const repeatQueryOf = (
  */
 export const replacedBookingOf = (
   trips: readonly FlightRouteInfo[],
-  { passengers }: { readonly passengers: readonly ReplacedBooking['passengers'][number][] },
+  { passengers }: Pick<FlightBookingRequest, 'passengers'>,
 ): ReplacedBooking => ({
   routes: trips.map(({ flightInfo: { flightNo, departure, arrival } }) => ({
     segments: [

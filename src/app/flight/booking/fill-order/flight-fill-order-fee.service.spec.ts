@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
@@ -118,6 +118,7 @@ it.each([
 
 it.each([
   ['a business error', refused, []],
+  ['an expired search', new AppError(ErrorType.business, 3, '航班查询结果已失效，请重新查询'), []],
   ['code 80', new AppError(ErrorType.system, 80, '该舱位无法预订儿童票'), []],
   ['a response without a fare', new AppError(ErrorType.business, ErrorCode.empty, ''), ['Child']],
 ])('removes children after %s, and shows an alert', async (_name, error, unavailable) => {
@@ -131,19 +132,6 @@ it.each([
   await vi.waitFor(() =>
     expect(overlays.top('alert')?.options['message']).toBe('该航班不支持儿童价预订，请拨打客服电话400'),
   );
-});
-
-it('keeps a child if only the search result has expired', () => {
-  const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
-  const expired = new AppError(ErrorType.business, 3, '航班查询结果已失效，请重新查询');
-  getChildAndInfantPrice.mockReturnValueOnce(throwError(() => ({ error: expired, type: 'Child' })));
-  fees.setup([trip], false);
-  passengers.add('Adult', 'Child');
-  expect(passengers.counts().childCount).toBe(1);
-  expect([fees.totalFee(), fees.expiredSearch()]).toEqual([undefined, expired]);
-  expect(overlays.created).toHaveLength(0);
-  fees.loadMissing();
-  expect([fees.totalFee(), fees.expiredSearch()]).toEqual([800, undefined]);
 });
 
 it('ignores a late response to the previous booking', () => {
@@ -168,25 +156,11 @@ it('loads the fare of a child again when another flight replaces the chosen one'
   expect(fees.totalFee()).toBe(420);
 });
 
-it('quotes other trips for the same passengers, or fails if one of them can not fly', async () => {
-  const { passengers, fees, getFlightServiceFee, getChildAndInfantPrice } = setup();
-  fees.setup([trip], true);
-  passengers.add('Adult', 'Child');
-  const cheap = { ...trip, bunk: { ...trip.bunk, adultPrice: { factBunkPrice: 300 } } };
-  expect(await firstValueFrom(fees.quote([cheap]))).toBe(370 + 270);
-  expect(fees.totalFee()).toBe(570 + 270);
-  getFlightServiceFee.mockReturnValueOnce(throwError(() => lost));
-  expect(await firstValueFrom(fees.quote([cheap]))).toBeUndefined();
-  getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
-  await expect(firstValueFrom(fees.quote([cheap]))).rejects.toBe(refused);
-  expect(passengers.counts().childCount).toBe(1);
-});
-
 it.each([
   ['the fare', { oilFee: 30 }, 280],
   ['the ticket of the failed order, if the fare has none', {}, 270],
   ['the ticket of the failed order, if those of the fare are 0', { airportFee: 0, oilFee: 0 }, 270],
-])('on a replacement flight, a child pays the taxes of %s', async (_, taxes, total) => {
+])('on a replacement flight, a child pays the taxes of %s', (_, taxes, total) => {
   const { passengers, fees, getChildAndInfantPrice } = setup();
   getChildAndInfantPrice.mockReturnValue(of({ type: 'Child', list: [{ factBunkPrice: 250, ...taxes }] }));
   const end = { dateTime: '2026-12-30 08:00' };
@@ -202,5 +176,4 @@ it.each([
   fees.setup([replacement], false);
   passengers.add('Child');
   expect(fees.totalFee()).toBe(total);
-  expect(await firstValueFrom(fees.quote([replacement]))).toBe(total + 20);
 });

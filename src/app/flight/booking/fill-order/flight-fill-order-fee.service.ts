@@ -1,15 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import {
-  Observable,
-  Subscription,
-  catchError,
-  finalize,
-  firstValueFrom,
-  forkJoin,
-  map,
-  of,
-  throwError,
-} from 'rxjs';
+import { Observable, Subscription, finalize, firstValueFrom, forkJoin } from 'rxjs';
 import { loadServiceFee } from '@app/booking/service-fee';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -33,7 +23,6 @@ import {
 import { FlightConfigHttpService } from '../flight-config-http.service';
 import { seatsLeft } from '../../shared/chosen-trips';
 import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
-import { asksForSearch } from './booking-refusal.service';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 
@@ -57,11 +46,6 @@ export class FlightFillOrderFeeService {
   private readonly ownServiceFees = signal<readonly number[] | undefined>(undefined);
   private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
   private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
-  /**
-   * The gateway's refusal of a fare for children or infants because the search result has expired. The pay
-   * button then offers a new search.
-   */
-  readonly expiredSearch = signal<AppError | undefined>(undefined);
   private readonly runningRequests = signal<readonly string[]>([]);
   private requests = new Subscription();
 
@@ -110,7 +94,6 @@ export class FlightFillOrderFeeService {
     this.ownServiceFees.set(undefined);
     this.reducedFares.set({});
     this.refusedKinds.set([]);
-    this.expiredSearch.set(undefined);
   }
 
   /** Requests all fares and fees that are missing for the total, also those whose last request failed. */
@@ -119,7 +102,7 @@ export class FlightFillOrderFeeService {
     if (!this.ownServiceFees()) {
       this.load(
         'service',
-        () => this.queryServiceFee(this.trips()),
+        () => this.queryServiceFee(),
         fees => this.ownServiceFees.set(fees),
       );
     }
@@ -128,41 +111,9 @@ export class FlightFillOrderFeeService {
     if (infantCount) this.loadFares('Infant');
   }
 
-  /**
-   * Emits the total price of `trips` for the chosen passengers, or undefined if the service fee can't be
-   * loaded. The app needs the price when the user switches to a cheaper flight that the travel policy allows.
-   * Fails if `trips` have no fare for a child or infant among the passengers.
-   */
-  quote(trips: readonly FlightRouteInfo[]): Observable<number | undefined> {
-    const { childCount, infantCount } = this.passengers.counts();
-    const reduced = (kind: ReducedKind, count: number) =>
-      count
-        ? this.pricing.getChildAndInfantPrice(bunkKeysOf(trips), kind).pipe(
-            map(({ list }) => list),
-            catchError(({ error }) => throwError(() => error)),
-          )
-        : of([]);
-    return forkJoin({
-      child: reduced('Child', childCount),
-      infant: reduced('Infant', infantCount),
-      serviceFees: this.queryServiceFee(trips).pipe(catchError(() => of(undefined))),
-    }).pipe(
-      map(({ child, infant, serviceFees }) => {
-        if (!serviceFees) return undefined;
-        const fares = {
-          ...faresOf(trips),
-          ...this.passengers.counts(),
-          child: withChildTax(child, trips),
-          infant,
-        };
-        return totalFeeOf(fares, this.insurance.price(), serviceFees);
-      }),
-    );
-  }
-
-  private queryServiceFee(trips: readonly FlightRouteInfo[]): Observable<number[]> {
+  private queryServiceFee(): Observable<number[]> {
     return forkJoin(
-      trips.map(({ bunk }) =>
+      this.trips().map(({ bunk }) =>
         loadServiceFee(options =>
           this.config.getFlightServiceFee(
             { flightPriceSource: bunk.priceSource, operateCategory: 'Booking' },
@@ -176,19 +127,16 @@ export class FlightFillOrderFeeService {
 
   private loadFares(kind: ReducedKind): void {
     if (this.reducedFares()[kind]) return;
-    this.expiredSearch.set(undefined);
     this.load(
       kind,
       () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
-        if (isRefusal(error) && asksForSearch(error)) this.expiredSearch.set(error);
-        else if (!isTechnicalError(error)) {
-          // After any other refusal, the user can add the child again, and its fare is requested again.
-          const isNotSold = error instanceof AppError && error.code === ErrorCode.empty;
-          if (isNotSold) this.refusedKinds.update(kinds => [...kinds, kind]);
-          void this.removeKind(kind);
-        }
+        if (isTechnicalError(error)) return;
+        // If the gateway has refused the request, the user can add the child again, which repeats it.
+        const isNotSold = error instanceof AppError && error.code === ErrorCode.empty;
+        if (isNotSold) this.refusedKinds.update(kinds => [...kinds, kind]);
+        void this.removeKind(kind);
       },
     );
   }

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import type { TravelType } from '@app/core/constants/kinds';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { FlightInsuranceProduct } from '../../shared/booking-records';
 import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
@@ -11,6 +10,6 @@ export class FlightFillOrderInsuranceService extends InsuranceChoice<FlightInsur
   private readonly http = inject(FlightInsuranceHttpService);
 
   setup(travelType: TravelType): void {
-    this.load(this.http.queryFlightInsurances(travelType, undefined, undefined, skipErrorPopup()));
+    this.load(this.http.queryFlightInsurances(travelType));
   }
 }

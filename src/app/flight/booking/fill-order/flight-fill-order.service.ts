@@ -234,7 +234,7 @@ export class FlightFillOrderService {
   }
 
   private show(): void {
-    this.areInsurancesLate.set(!this.insurance.isKnown());
+    this.areInsurancesLate.set(this.insurance.isLoading());
     this.isShown.set(true);
   }
 

@@ -133,9 +133,8 @@ it('opens the order when the booking result stays unknown, and keeps the order a
 it.each([
   [1, '<b>价格</b>', '重新查询', 1],
   [8, '<b>价格</b>', '重新查询', 1],
-  [3, '<b>航班查询结果已失效</b>', '重新查询', 1],
+  [3, '<b>航班查询结果已失效</b>，请重新查询', '确定', 0],
   [10, '<b>价格</b>', '确定', 0],
-  [3, '<b>护照</b>已过期', '确定', 0],
 ])('a business error with code %i and text "%s" shows "%s"', async (code, text, button, searches) => {
   const { overlays, placeOrder, searchAgain, device, order } = setup();
   placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.business, code, text)));

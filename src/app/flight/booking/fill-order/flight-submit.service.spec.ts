@@ -4,7 +4,6 @@ import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest } from '../../shared/booking-records';
-import { BookingRefusalService } from './booking-refusal.service';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
@@ -57,23 +56,22 @@ it.each([
         useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
       },
       { provide: FillOrderChecks, useClass: Checks },
-      { provide: BookingRefusalService, useValue: { showRefusedCheck: () => undefined } },
       {
         provide: FillOrderPassengers,
         useValue: {
           isSelfBookingOnly: () => false,
           isAllPassengerOk: () => true,
           selectedPassengers: () => [{ passengerName: '林知远' }],
-          counts: () => ({ adultCount: 1, childCount: 0, infantCount: 0 }),
+          // More passengers than seats, and two infants for one adult: the gateway decides about both.
+          counts: () => ({ adultCount: 1, childCount: 1, infantCount: 2 }),
         },
       },
       {
         provide: FlightFillOrderFeeService,
         useValue: {
-          expiredSearch: () => undefined,
           totalFee: total,
           totalServiceFee: serviceFee,
-          remainSeatNum: () => 9,
+          remainSeatNum: () => 1,
           isLoading: () => total() === undefined,
           loadMissing: () => undefined,
         },

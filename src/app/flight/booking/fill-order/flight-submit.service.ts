@@ -12,7 +12,6 @@ import type { FlightBookingContact, FlightBookingRequest } from '../../shared/bo
 import { bookingRoutesOf } from '../../shared/policy-violations';
 import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
 import { bookingPassengerOf } from './booking-request';
-import { BookingRefusalService } from './booking-refusal.service';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
@@ -44,7 +43,6 @@ export class FlightSubmitService {
   private readonly fees = inject(FlightFillOrderFeeService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
   private readonly placeOrder = inject(FlightPlaceOrderService);
-  private readonly refusals = inject(BookingRefusalService);
   private readonly delivery = inject(DistributionService);
   private readonly alert = inject(AlertService);
   private readonly pendingData = inject(PendingDataService);
@@ -72,13 +70,7 @@ export class FlightSubmitService {
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = confirmAll(
       isComplete,
-      () => this.pendingData.waitForInsurances(this.insurance, () => this.prepareBookingRequest(form)),
-      () =>
-        this.knowsTotal(form).pipe(
-          tap(isKnown => {
-            if (!isKnown) void this.refusals.showRefusedCheck(this.fees.expiredSearch(), submission);
-          }),
-        ),
+      () => this.knowsTotal(form),
       // Users who pay for the trip themselves and want a voucher also get an invoice for the service fee.
       // This fee may have loaded only now, so the form is checked again: the invoice title may be missing.
       isComplete,
@@ -117,7 +109,6 @@ export class FlightSubmitService {
   private checkBasicInfoOk(request: FlightBookingRequest, form: FilledForm): boolean {
     const { isPersonallyPay, customizeFieldRequired } = this.order.configStatus();
     const needsInvoice = !!isPersonallyPay && this.fees.totalServiceFee() > 0;
-    const { adultCount, childCount, infantCount } = this.passengers.counts();
     const missing: Missing = {
       passengers: !request.passengers.length || !this.passengers.isAllPassengerOk(),
       customField: !!customizeFieldRequired && !request.customizeData,
@@ -125,9 +116,7 @@ export class FlightSubmitService {
       delivery: request.requireReimbursement && !request.distribution?.city,
       invoice: request.requireReimbursement && needsInvoice && !request.invoice,
       contact: !form.isContactValid,
-      adult: !adultCount,
-      seats: adultCount + childCount > this.fees.remainSeatNum(),
-      infants: adultCount > 0 && infantCount > adultCount,
+      adult: !this.passengers.counts().adultCount,
       ...this.checks.missing(),
     };
     const message = fillOrderErrors.textsOf(missing).join('');
@@ -138,8 +127,8 @@ export class FlightSubmitService {
   }
 
   /**
-   * Waits for the total: an order without a price must not be sent. Only the service fee may be unknown, if the
-   * user agrees.
+   * Waits for the total, which includes the insurances: an order without a price must not be sent. Only the
+   * service fee may be unknown, if the user agrees.
    */
   private knowsTotal(form: FilledForm): Observable<boolean> {
     return this.pendingData.wait({
@@ -147,7 +136,8 @@ export class FlightSubmitService {
       isLoading: () => this.fees.isLoading(),
       loadMissing: () => this.fees.loadMissing(),
       // The order as the form would send it now. It may change while the prices load, for example if the app
-      // adds the user as a passenger. Then it isn't sent, so that the user can check it first.
+      // adds the user as a passenger or chooses the default insurance. Then it isn't sent, so that the user can
+      // check it first.
       order: () => this.prepareBookingRequest(form),
       goOnWithout: () => (this.fees.isOnlyServiceFeeMissing() ? orderWithoutServiceFee : undefined),
     });

@@ -17,11 +17,10 @@ export abstract class PassengerBlock {
   /** The ids of chosen passengers whose records are still loading. Each of them needs a seat, too. */
   readonly awaitedIds = signal<readonly string[]>([]);
 
-  /** How many more passengers can be added. Infants need no seat, but count towards `maxPassengers`. */
-  protected readonly freePlaces = computed(() => {
-    const { adultCount, childCount, infantCount } = this.list.counts();
-    const seated = adultCount + childCount + this.awaitedIds().length;
-    return Math.min(this.fees.remainSeatNum() - seated, maxPassengers - seated - infantCount);
+  /** How many seats are left for further passengers. Infants need no seat. */
+  protected readonly freeSeats = computed(() => {
+    const { adultCount, childCount } = this.list.counts();
+    return this.fees.remainSeatNum() - adultCount - childCount - this.awaitedIds().length;
   });
 
   removeTraveler(passenger: FlightPassenger, index: number): void {
@@ -43,9 +42,10 @@ export abstract class PassengerBlock {
 
   /** Returns false and shows a toast when no more passengers can be added. */
   hasRoom(): boolean {
-    if (this.freePlaces() > 0) return true;
     const chosen = this.list.selectedPassengers().length + this.awaitedIds().length;
-    void this.toast.showToast(chosen >= maxPassengers ? `最多添加${maxPassengers}个乘客` : '余票不足');
+    const hasSeat = this.freeSeats() > 0;
+    if (hasSeat && chosen < maxPassengers) return true;
+    void this.toast.showToast(hasSeat ? `最多添加${maxPassengers}个乘客` : '余票不足');
     return false;
   }
 }

@@ -49,22 +49,20 @@ export class PassengerPickingService extends PassengerBlock {
   }
 
   addTraveler(): void {
-    if (!this.hasRoom()) return;
+    if (this.hasRoom()) this.openPicker();
+  }
+
+  /** Opens the page on which the user chooses passengers: colleagues, travellers, or those of the approval. */
+  openPicker(): void {
     const selected = this.passengers.selectedPassengers();
     const { isOnBusiness, useExternalParams, config } = this.passengers.context();
     const heldIds = selected.map(({ id }) => id ?? '');
     if (useExternalParams || isOnBusiness) {
       this.picking
-        .pickColleagues(
-          heldIds,
-          useExternalParams ? 'passenger-list' : 'employee-list',
-          config,
-          'Flight',
-          this.freePlaces(),
-        )
+        .pickColleagues(heldIds, useExternalParams ? 'passenger-list' : 'employee-list', config, 'Flight')
         .subscribe(picked => this.addEmployees(picked));
     } else {
-      const maxSelect = this.freePlaces();
+      const maxSelect = this.freeSeats();
       this.picking
         .pickTravellers(heldIds, 'frequent-travellers', { from: 'fill-order', isFlight: true, maxSelect })
         .subscribe(picked => this.passengers.addFrequnceTraveller(this.fitting(picked)));

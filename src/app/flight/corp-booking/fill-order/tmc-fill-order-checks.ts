@@ -1,11 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, defer, map, of, switchMap, tap } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { policyCheckOf } from '../../shared/policy-violations';
-import { BookingRefusalService } from '../../booking/fill-order/booking-refusal.service';
 import { protocolsOf } from '../../booking/fill-order/booking-request';
 import { FillOrderChecks } from '../../booking/fill-order/fill-order-checks';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
@@ -27,7 +29,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(FlightFillOrderPassengerService);
   private readonly overrun = inject(FlightOverrunCheckService);
   private readonly conflicts = inject(BookingConflictService);
-  private readonly refusals = inject(BookingRefusalService);
+  private readonly alert = inject(AlertService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
@@ -50,7 +52,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
         // The passenger cards also show this error, but may be out of view.
         if (!isCovered) void this.toast.showToast('有乘机人无法预订协议价机票');
       }),
-      catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error, submission)),
+      catchError((error: unknown) => this.showError('checkTravellersInWhiteList', error)),
     );
   }
 
@@ -78,13 +80,15 @@ export class TmcFillOrderChecks extends FillOrderChecks {
         });
         return false;
       }),
-      catchError((error: unknown) => this.refuse('checkOverrun', error, submission)),
+      catchError((error: unknown) => this.showError('checkOverrun', error)),
     );
   }
 
-  private refuse(check: string, error: unknown, submission: OrderSubmission): Observable<boolean> {
+  /** Shows why the gateway has refused a check. The order isn't sent. */
+  private showError(check: string, error: unknown): Observable<boolean> {
     this.logger.warn(check, error);
-    void this.refusals.showRefusedCheck(error, submission);
+    if (isBusinessError(error))
+      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
     return of(false);
   }
 }

@@ -1,7 +1,6 @@
 import type { RecommendedFare } from '@app/policy/passenger-overrun-info/overrun-details';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
-import type { PolicyViolations } from '../../shared/policy-violations';
 
 /** A cheaper flight that the travel policy allows, and whether the user has switched to it. */
 export interface LowPriceOffer extends RecommendedFare {
@@ -32,23 +31,8 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 
 /**
- * Keeps only the reasons for policy violations that remain after the user has switched to a cheaper flight.
- */
-export const reasonsFor = (
-  violations: PolicyViolations,
-  reasons: OverrunReasonTexts,
-): OverrunReasonTexts => ({
-  ...(violations.isLowPriceViolation && { lowPriceReasonText: reasons.lowPriceReasonText }),
-  ...(violations.isPreDaysViolation && { preDaysReasonText: reasons.preDaysReasonText }),
-  ...(violations.isDepartureTimeLimit && {
-    departureTimeLimitReasonText: reasons.departureTimeLimitReasonText,
-  }),
-  ...(violations.isDiscountViolation && { overrunDiscountReasonText: reasons.overrunDiscountReasonText }),
-});
-
-/**
  * Returns the order request with the cheaper flights to which the user has switched, and the reasons for the
- * remaining policy violations.
+ * policy violations.
  */
 export function requestWith(
   request: FlightBookingRequest,

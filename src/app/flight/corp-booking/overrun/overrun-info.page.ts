@@ -4,8 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { type Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
-import { orderWithoutServiceFee } from '@app/booking/service-fee';
+import { firstValueFrom, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -19,22 +18,18 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { replaced } from '@app/shared/format/replaced';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
-import { needsReasons, violationsOf, hasAllReasons, policyCheckOf } from '../../shared/policy-violations';
-import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
-import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
-import { FlightFillOrderFeeService } from '../../booking/fill-order/flight-fill-order-fee.service';
+import { needsReasons, violationsOf, hasAllReasons } from '../../shared/policy-violations';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { FlightPlaceOrderService } from '../../booking/fill-order/flight-place-order.service';
 import { BookingConflictService } from '../../booking/fill-order/booking-conflict.service';
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
-import { isTooEarly, seatsLeft } from '../../shared/chosen-trips';
+import { isTooEarly } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import { FlightOverrunCheckService } from '../fill-order/flight-overrun-check.service';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
-import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, reasonsFor, requestWith } from './offers';
+import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, requestWith } from './offers';
 
 /** The data that the booking form passes to this page in memory. */
 export interface OverrunParams {
@@ -45,7 +40,6 @@ export interface OverrunParams {
 }
 
 const soldOut = 1;
-const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filter(({ overrun }) => overrun);
 
 /**
  * Shows how the chosen flights violate the travel policy. The user switches to a cheaper flight or gives
@@ -54,7 +48,6 @@ const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filte
 @Component({
   selector: 'app-overrun-info',
   imports: [
-    FeeFootComponent,
     IonButton,
     IonContent,
     IonFooter,
@@ -69,7 +62,7 @@ const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filte
     <ion-content>
       <app-overrun-card [reasons]="reasons()"
         ><app-passenger-overrun-info
-          [overrunInfo]="checks()"
+          [overrunInfo]="checks"
           [recommendPriceInfoList]="offers()"
           [isOverrunValid]="isOverrunValid()"
           [needsReasons]="needsReasons()"
@@ -78,9 +71,9 @@ const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filte
       /></app-overrun-card>
     </ion-content>
     <ion-footer>
-      <app-fee-foot [total]="total()" [hasDetails]="false">
+      <div class="mvr-foot">
         <ion-button (throttleClick)="onPlaceOrder()">下一步</ion-button>
-      </app-fee-foot>
+      </div>
     </ion-footer>
   `,
   providers: [OfferTermsService],
@@ -88,33 +81,24 @@ const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filte
 export class OverrunInfoPage {
   private readonly logger = getLogger('OverrunInfoPage');
   private readonly order = inject(FlightFillOrderService);
-  private readonly fees = inject(FlightFillOrderFeeService);
   private readonly placeOrder = inject(FlightPlaceOrderService);
   private readonly conflicts = inject(BookingConflictService);
   private readonly search = inject(FlightSearchHttpService);
   private readonly terms = inject(OfferTermsService);
-  private readonly overrun = inject(FlightOverrunCheckService);
-  private readonly passengers = inject(FillOrderPassengers);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
 
   private readonly params = inject(ActivatedRoute).snapshot.queryParams as OverrunParams;
-  protected readonly checks = signal(brokenOf(this.params.overrunInfo));
+  protected readonly checks = this.params.overrunInfo.filter(({ overrun }) => overrun);
   protected readonly flightRoutes = signal(this.params.flightRoutes);
-  protected readonly offers = signal(offersOf(this.checks(), this.params.flightRoutes.length));
-  /**
-   * The total for the current flights. It changes when the user switches to a cheaper flight. Undefined if the
-   * service fee can't be loaded, and the user has agreed to order without knowing it.
-   */
-  protected readonly total = signal(this.fees.totalFee());
-  private readonly given = signal<OverrunReasonTexts>({});
+  protected readonly offers = signal(offersOf(this.checks, this.params.flightRoutes.length));
+  protected readonly reasons = signal<OverrunReasonTexts>({});
 
   private readonly violations = computed(() => {
-    const found = violationsOf(this.checks());
+    const found = violationsOf(this.checks);
     return { ...found, isLowPriceViolation: found.isLowPriceViolation && !isLowPriceDone(this.offers()) };
   });
-  protected readonly reasons = computed(() => reasonsFor(this.violations(), this.given()));
   protected readonly isOverrunValid = computed(() =>
     hasAllReasons(this.violations(), this.params.policyConfig, this.reasons()),
   );
@@ -143,7 +127,7 @@ export class OverrunInfoPage {
   protected async showOverrunReason(): Promise<void> {
     const { policyConfig } = this.params;
     const given = await askReasons(this.windows, policyConfig, this.violations(), this.reasons());
-    this.given.set(given ?? {});
+    this.reasons.set(given ?? {});
   }
 
   protected async onChangeFlight(trip: number): Promise<void> {
@@ -172,15 +156,8 @@ export class OverrunInfoPage {
         return await this.alert.showAlertWithSingleButton({ message: refusal });
       }
       if (!(await this.terms.areMet(taken, message))) return;
-      const offers = this.settled(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
-      const [total, checks] = await firstValueFrom(
-        forkJoin([this.fees.quote(trips), this.checkPolicy(offers)]),
-      );
-      if (total === undefined && !(await this.confirmUnknownTotal())) return;
-      this.total.set(total);
-      this.checks.set(checks);
       this.flightRoutes.set(trips);
-      this.offers.set(offers);
+      this.offers.set(this.settled(trip, { selected: true, tips: '已为您更换差标内最低价航班' }));
     } catch (error) {
       this.logger.warn('takeOffer', error);
       if (!isBusinessError(error)) return;
@@ -190,19 +167,11 @@ export class OverrunInfoPage {
     }
   }
 
-  /** Asks only once: if there was no total before, the user has agreed to that in the booking form. */
-  private async confirmUnknownTotal(): Promise<boolean> {
-    if (this.total() === undefined) return true;
-    await this.loading.dismiss();
-    return this.alert.confirm({ message: orderWithoutServiceFee, okText: '继续' });
-  }
-
   private async load({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
     try {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(found$);
-      const isEnough = seatsLeft(bunk) >= this.params.bookingParams.passengers.length;
-      return isEnough ? { flightsId, bunk, flightInfo } : undefined;
+      return { flightsId, bunk, flightInfo };
     } catch (error) {
       if (isBusinessError(error) && error.code === soldOut) return undefined;
       throw error;
@@ -211,16 +180,5 @@ export class OverrunInfoPage {
 
   private settled(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): Offers {
     return replaced(this.offers(), trip, { ...this.offers()[trip]!, ...end, ignore: true });
-  }
-
-  /**
-   * Loads the policy violations that remain after the user has switched to cheaper flights on this page. Only
-   * these violations need a reason.
-   */
-  private checkPolicy(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
-    const { routes } = requestWith(this.params.bookingParams, offers, {});
-    return this.overrun
-      .checkOverrun(policyCheckOf(this.passengers.selectedPassengers(), routes))
-      .pipe(map(result => (result.wasOverrun ? brokenOf(result.overrunInfo) : [])));
   }
 }

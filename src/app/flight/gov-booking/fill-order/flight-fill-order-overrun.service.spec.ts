@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject, of, throwError } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
@@ -23,10 +24,12 @@ function setup(wasGreenChannel = false) {
   const changed$ = new Subject<void>();
   const selectedPassengers = signal<OrganisationPassenger[]>([]);
   const overrunAsyncValidator = vi.fn((): unknown => of(late));
+  const toasts: string[] = [];
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(new FakeOverlays()),
       FlightFillOrderOverrunService,
+      { provide: ToastService, useValue: { showToast: (message: string) => toasts.push(message) } },
       { provide: CorpFlightPolicyService, useValue: { overrunAsyncValidator } },
       { provide: GpFlightFillOrderPassengerService, useValue: { changed$, selectedPassengers } },
       {
@@ -47,7 +50,7 @@ function setup(wasGreenChannel = false) {
   };
   const answers: boolean[] = [];
   const wait = () => overrun.waitForCheck().subscribe(answer => answers.push(answer));
-  return { overrun, choose, wait, answers, overrunAsyncValidator };
+  return { overrun, choose, wait, answers, toasts, overrunAsyncValidator };
 }
 
 it('checks each set of passengers once, however often their cards change', () => {
@@ -74,21 +77,28 @@ it('uses the result for the latest passengers, not the latest response', async (
   await vi.waitFor(() => expect(answers).toEqual([false]));
 });
 
-it('a failed policy check runs again at each tap, and its error is kept until it succeeds or the passengers are removed', () => {
-  const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
-  const failure = throwError(() => new AppError(ErrorType.business, 5, '系统繁忙'));
+it.each([
+  ['refused', new AppError(ErrorType.business, 5, '航班查询结果已失效，请重新查询')],
+  ['lost', new AppError(ErrorType.http, 901, '网络异常，请稍后重试')],
+])('a policy check that was %s shows a toast, and the next tap repeats it and continues', (_name, error) => {
+  const { overrun, choose, wait, answers, toasts, overrunAsyncValidator } = setup();
+  const failure = throwError(() => error);
   overrunAsyncValidator.mockReturnValueOnce(failure).mockReturnValueOnce(failure);
   choose(person('安'));
   wait();
-  expect([answers, overrun.error]).toEqual([[true], expect.any(AppError)]);
+  expect(answers).toEqual([true]);
+  expect(toasts).toEqual([error.message, error.message]);
   expect(overrun.isOverrunValid()).toBe(true);
   wait();
-  expect([answers, overrun.error]).toEqual([[true, true], undefined]);
   expect(overrun.isOverrunValid()).toBe(false);
-  overrunAsyncValidator.mockReturnValueOnce(failure);
-  choose(person('宝'));
-  choose();
-  expect(overrun.error).toBeUndefined();
+});
+
+it('an expired login during the policy check stops the order', () => {
+  const { choose, wait, answers, toasts, overrunAsyncValidator } = setup();
+  overrunAsyncValidator.mockReturnValue(throwError(() => new AppError(ErrorType.auth, 1120, '登录失效')));
+  choose(person('安'));
+  wait();
+  expect([answers, toasts]).toEqual([[false], []]);
 });
 
 it('fills in the reasons for green-channel users', () => {

@@ -3,7 +3,7 @@ import { AsyncSubject, type Observable, Subscription, defaultIfEmpty, of } from 
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { AppError, isExpiredLogin } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
@@ -24,8 +24,8 @@ import { withGreenChannel } from './green-channel';
 interface Check {
   /** The request of the policy check as text. While it stays the same, the check isn't repeated. */
   readonly question: string;
-  /** Emits once the request of the policy check has succeeded or failed. */
-  readonly isDone$: AsyncSubject<true>;
+  /** Emits when the policy check has ended: true if the order may follow, false if the login has expired. */
+  readonly isDone$: AsyncSubject<boolean>;
 }
 
 /**
@@ -45,8 +45,6 @@ export class FlightFillOrderOverrunService {
   private readonly checks = signal<readonly FlightTravellerPolicyCheck[]>([]);
   private readonly given = signal<OverrunReasonTexts>({});
   private current?: Check;
-  /** Why the last policy check failed. Undefined if it is running or has succeeded. */
-  error?: unknown;
   private request = Subscription.EMPTY;
 
   readonly overrunInfo = this.checks.asReadonly();
@@ -71,9 +69,9 @@ export class FlightFillOrderOverrunService {
   }
 
   /**
-   * Emits true when the policy check of the current passengers has finished, even if it found violations, or
-   * failed: `error` then says why, and the next call repeats the request. Emits false if the passengers have
-   * changed meanwhile.
+   * Emits true when the policy check of the current passengers has ended, even if it found violations or
+   * failed. After a failure, the next call repeats the request. Emits false if the passengers have changed
+   * meanwhile, or if the login has expired.
    */
   waitForCheck(): Observable<boolean> {
     const check = this.check();
@@ -111,8 +109,8 @@ export class FlightFillOrderOverrunService {
   private start(query: FlightCheckRequest, question: string): Check {
     const check: Check = { question, isDone$: new AsyncSubject() };
     this.current = check;
-    const end = () => {
-      check.isDone$.next(true);
+    const end = (canContinue = true) => {
+      check.isDone$.next(canContinue);
       check.isDone$.complete();
     };
     this.request = this.policy.overrunAsyncValidator(query, skipErrorPopup('all')).subscribe({
@@ -122,11 +120,10 @@ export class FlightFillOrderOverrunService {
       },
       error: (error: unknown) => {
         this.logger.warn('queryOverrunInfo', error);
-        // If the response was lost, the pay button asks whether to order without the check.
-        if (isRefusal(error)) void this.toast.showToast(error.message);
         this.current = undefined;
-        this.error = error;
-        end();
+        const isExpired = isExpiredLogin(error);
+        if (error instanceof AppError && !isExpired) void this.toast.showToast(error.message);
+        end(!isExpired);
       },
     });
     return check;
@@ -136,7 +133,6 @@ export class FlightFillOrderOverrunService {
     this.request.unsubscribe();
     this.current?.isDone$.complete();
     this.current = undefined;
-    this.error = undefined;
     this.checks.set([]);
     this.given.set({});
   }

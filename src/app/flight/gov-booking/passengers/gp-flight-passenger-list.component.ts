@@ -21,7 +21,7 @@ import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
         [people]="frequentEmployees()"
         [selectedIds]="selectedIds()"
         (pick)="selectPassenger($event)"
-        (add)="picking.addTraveler()"
+        (add)="addTraveler()"
       />
     }
     @for (passenger of picking.shown(); track passenger.id ?? $index) {
@@ -62,6 +62,12 @@ export class GpFlightPassengerListComponent {
           this.frequentEmployees.set([]);
         },
       });
+  }
+
+  /** The travellers of an approval from the sign-in link can be added without a limit. */
+  protected addTraveler(): void {
+    if (this.passengers.context().useExternalParams) this.picking.openPicker();
+    else this.picking.addTraveler();
   }
 
   protected selectPassenger(employee: TravelEmployee): void {

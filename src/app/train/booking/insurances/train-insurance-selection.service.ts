@@ -1,6 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { map } from 'rxjs';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { TrainInsuranceProduct, TrainInsuranceQuery } from '../../booking-records';
 import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http.service';
@@ -12,7 +11,7 @@ export class TrainInsuranceSelectionService extends InsuranceChoice<TrainInsuran
   readonly canModify = signal(false);
 
   setup(query: TrainInsuranceQuery): void {
-    const offer$ = this.http.queryTrainInsurancesForBooking(query, undefined, skipErrorPopup()).pipe(
+    const offer$ = this.http.queryTrainInsurancesForBooking(query).pipe(
       map(offer => {
         this.canModify.set(!!offer?.canModify);
         return offer?.trainInsuranceOptionsForBooking === 'Single' ? offer : undefined;
