@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.ts';
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
-import { type Gateway, expect, front, hold, isAt, loseAnswer, settled, test } from './app.ts';
+import { type Gateway, type Troubles, expect, front, hold, isAt, loseAnswer, settled, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
 import { fill, openFillOrder } from './int-flights.ts';
 import { insist, outcome, sheet } from './paying.ts';
@@ -22,12 +22,7 @@ async function editGivenName(page: Page, person: RegExp, givenName: string): Pro
   await isAt(page, /fill$/);
 }
 
-/** Adds a passenger whose English name is too long for a ticket, and shortens it. */
-async function addGuest(page: Page): Promise<void> {
-  await tap(page, /FITZGERALD/);
-  await expect(front(page).getByRole('button', { name: '请修改英文姓名' })).toBeVisible();
-  await editGivenName(page, /^编辑FITZGERALD/, 'CHRISTOPHER');
-}
+const addGuest = (page: Page) => tap(page, /FITZGERALD/);
 
 /**
  * Changes the passenger's English name in the booking form, and fakes the order list so that it shows this
@@ -41,6 +36,12 @@ async function rename(page: Page, givenName: string): Promise<void> {
     const body = (await response.text()).replaceAll('林知远', `LIN/${givenName}`);
     await route.fulfill({ response, body });
   });
+}
+
+/** Closes the popup about the lost response to the price check, which is sent when the booking form opens. */
+async function closeErrorPopup(page: Page, troubles: Troubles): Promise<void> {
+  troubles.expect('请求错误');
+  await page.getByRole('button', { name: '知道了' }).click();
 }
 
 const orderOf = (gateway: Gateway, id: string): Promise<IntFlightOrderDetail> =>
@@ -117,6 +118,7 @@ for (const answer of [
     troubles.expect('Failed to load resource');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);
+    if (answer === 'search/pricing') await closeErrorPopup(page, troubles);
     await fill(page);
     if (answer === 'placeOrder') await rename(page, 'ZHIYUANG');
     await tap(page, '下一步');
@@ -146,6 +148,7 @@ test('without price check, service fee and booking settings, the user is asked o
   for (const path of ['search/pricing', 'queryServiceFee', 'getCorpBookingSetting'])
     await gateway.next({ path, status: 500, times: 2 });
   await openFillOrder(page, gateway);
+  await closeErrorPopup(page, troubles);
   await fill(page);
   await front(page).getByRole('button', { name: '下一步' }).dblclick();
   const question = page.getByRole('alertdialog');
@@ -159,10 +162,14 @@ for (const [code, title, button] of [
   [1, '舱位已售完', '搜索其他航班'],
   [2, '航班价格过期', '重新查询'],
 ] as const) {
-  test(`the booking form says at once: ${title}`, async ({ page, gateway, troubles }) => {
+  test(`an order refused with "${title}" leads to a new search`, async ({ page, gateway, troubles }) => {
     troubles.expect(title);
-    await gateway.next({ path: 'search/pricing', envelope: { code, message: title } });
+    for (const path of ['search/pricing', 'orderProcess/placeOrder'])
+      await gateway.next({ path, envelope: { code, message: title } });
     await openFillOrder(page, gateway);
+    // The price check has been refused, too, but the form doesn't say so.
+    await fill(page);
+    await tap(page, '下一步');
     await page.locator('app-alert-window', { hasText: title }).getByRole('button', { name: button }).click();
     // The flight list has no search here, because the test has opened the booking form directly. So the app
     // opens the search form.

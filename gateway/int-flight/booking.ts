@@ -25,10 +25,8 @@ function checkPeople(
   const start = segments[0].departure.date;
   const end = segments[segments.length - 1].arrival.date;
   for (const { surnameEn, givenNameEn, mobile, doc } of passengers) {
-    const isNamed = [surnameEn, givenNameEn].every(name => /^[A-Za-z ]+$/.test(name?.trim() ?? ''));
-    if (!isNamed) throw new Refusal(98, '乘机人姓名须与证件一致，请填写英文姓名');
     const { docType, docNo, birthday, gender, countryCode, docExpiredDate } = doc ?? {};
-    if (!mobile || !docType || !docNo || !birthday || !gender || !countryCode) {
+    if (!surnameEn || !givenNameEn || !mobile || !docType || !docNo || !birthday || !gender || !countryCode) {
       throw new Refusal(98, '请完善乘机人信息');
     }
     if (fareTypeOf(birthday, start) !== 'Adult') throw new Refusal(98, '当前仅支持成人订票');

@@ -24,26 +24,25 @@ export abstract class NewOrderPayment {
     return false;
   }
 
-  /** Loads the new order and pays it. Undefined if it didn't load or the user left the page. */
+  /**
+   * Loads the new order and opens the pay sheet, unless the order is already paid. Undefined if the order didn't
+   * load or the user left the page.
+   */
   async payNewOrder(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
-    let order = await this.load(isPageActive);
+    let order = await this.load();
     while (!order && isPageActive() && (await this.askForRetry()) && isPageActive())
-      order = await this.load(isPageActive);
+      order = await this.load();
     if (!order || !isPageActive()) return undefined;
-    // The order can't be paid now, for example because it still needs an authorisation.
-    if (!order.canBePaid) return { kind: isSettled(order) ? 'settled' : 'closed' };
+    if (isSettled(order)) return { kind: 'settled' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  /**
-   * Loads the new order every second until it can be paid, for up to 5 seconds. If it doesn't load, its detail
-   * page opens next and shows the error.
-   */
-  private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
+  /** Returns undefined if the order doesn't load. Its detail page opens next, and shows the error. */
+  private async load(): Promise<PayableOrder | undefined> {
     try {
-      return await this.payment.poll('正在获取订单信息', order => !order.canBePaidSoon || !isPageActive());
+      return await this.payment.load('正在获取订单信息');
     } catch (error) {
       this.logger.warn('getDetail', error);
       return undefined;

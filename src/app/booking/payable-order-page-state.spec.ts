@@ -1,8 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, Router, convertToParamMap } from '@angular/router';
-import { EMPTY, type Observable, Subject, of, throwError } from 'rxjs';
-import { isLoadingSilently } from '@app/core/http/load-silently';
+import { EMPTY, type Observable, Subject, of } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { leaveAppFor } from '@testing/absence';
@@ -56,22 +55,4 @@ it('a late response from before a cancellation does not show the order as unpaid
   page.detectChanges();
   late.next(unpaid);
   expect(state.record.value()).toBe(cancelled);
-});
-
-it('a new order loads again until it can be paid, without a word if that fails', () => {
-  const soon = { ...unpaid, canBePaid: false, canBePaidSoon: true };
-  getOrder.mockReturnValueOnce(of(soon));
-  const page = openOrder();
-  const { record } = page.componentInstance.state;
-  const responses = [throwError(() => new Error('offline')), of(soon), of(unpaid)];
-  const wasSilent: boolean[] = [];
-  getOrder.mockImplementation(() => {
-    wasSilent.push(isLoadingSilently());
-    return responses.shift()!;
-  });
-  for (const seconds of [2, 4, 8, 100]) {
-    vi.advanceTimersByTime(seconds * 1000);
-    page.detectChanges();
-  }
-  expect([record.value(), record.error(), wasSilent]).toEqual([unpaid, undefined, [true, true, true]]);
 });

@@ -1,9 +1,7 @@
 import { inject } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { EMPTY, type Observable, defer, filter, map, repeat, switchMap, tap, timer } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { loadSilently } from '@app/core/http/load-silently';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import type { PayResult } from '@app/payment/pay-result';
@@ -21,13 +19,8 @@ interface PayableOrderRules<Order> extends OrderRules<Order> {
 
 const { SUCCESS } = PaymentResultStatus;
 
-const firstPause = 2000;
-const longestPause = 60_000;
-
 /** State of a detail page with a pay button. Products with a separate pay page use `OrderPageState`. */
 export class PayableOrderPageState<Order> extends OrderPageState<Order> {
-  /** Milliseconds until the order is loaded again, while a new order can't be paid yet. */
-  private pause = firstPause;
   private readonly alert = inject(AlertService);
   private readonly payment = new OrderPayment(
     options =>
@@ -40,29 +33,6 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
 
   constructor(private readonly payRules: PayableOrderRules<Order>) {
     super(payRules);
-    // A new order can't be paid yet. Load it again until it can, at growing intervals.
-    toObservable(this.record.value)
-      .pipe(
-        switchMap(order =>
-          order && payRules.payableOf(order).canBePaidSoon ? this.waitForNextPoll() : EMPTY,
-        ),
-        // The page may be loading the order already, for example after a cancellation.
-        filter(() => this.isPageActive() && this.record.complete()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => loadSilently(() => this.record.load()));
-  }
-
-  override willEnter(): void {
-    this.pause = firstPause;
-    super.willEnter();
-  }
-
-  private waitForNextPoll(): Observable<unknown> {
-    return defer(() => timer(this.pause)).pipe(
-      tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),
-      repeat(),
-    );
   }
 
   async payOrder(): Promise<void> {

@@ -43,20 +43,34 @@ function setup(listed: string[] = []) {
     openPaymentResult: vi.fn(async () => true),
   };
   const refuse = vi.fn();
+  const checkPrice = vi.fn(() => of(true));
   const settled = () => new Promise(done => setTimeout(done, 5));
   const tap = async (isComplete: Observable<boolean> = of(true), fingerprint = wishFor('林知远')) => {
     placeOrder.attempt(
       isComplete,
-      { detailPath: 's', message: '', send, fingerprint: () => fingerprint, payment, refuse },
+      { detailPath: 's', message: '', send, fingerprint: () => fingerprint, checkPrice, payment, refuse },
       left,
     );
     await settled();
   };
-  return { overlays, centre, getOrders, device, left, answers, send, payment, refuse, settled, tap };
+  return {
+    overlays,
+    centre,
+    getOrders,
+    device,
+    left,
+    answers,
+    send,
+    payment,
+    refuse,
+    checkPrice,
+    settled,
+    tap,
+  };
 }
 
-it('after a lost response, the next complete form for the same trip opens the order that was placed', async () => {
-  const { centre, answers, left, send, settled, tap } = setup(['other', 'wanted']);
+it('after a lost response, the next complete form for the same trip opens the order that was placed, without a price check', async () => {
+  const { centre, answers, checkPrice, left, send, settled, tap } = setup(['other', 'wanted']);
   await tap();
   answers[0].error(new Error('lost'));
   await settled();
@@ -66,6 +80,7 @@ it('after a lost response, the next complete form for the same trip opens the or
   await tap();
   expect(centre.openOrder).toHaveBeenCalledWith('s', 'wanted');
   expect(send).toHaveBeenCalledTimes(1);
+  expect(checkPrice).toHaveBeenCalledTimes(1);
 });
 
 it('after a lost response, an order that the user knows is not taken for the lost one', async () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -27,6 +27,11 @@ export interface PlaceOrderOptions {
    * after the form's checks, when all travellers are known.
    */
   fingerprint: () => OrderFingerprint;
+  /**
+   * Checks the price and the seats, after the app has looked for an earlier order without a response: that order may
+   * have taken the last seats, and must open then.
+   */
+  checkPrice?: () => Observable<boolean>;
   payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
   /** Shows the business error with which the gateway refused the order. No global error popup shows it. */
   refuse: (refusal: AppError, isPageActive: boolean) => void;
@@ -72,6 +77,7 @@ export class PlaceOrderService {
     const all$ = confirmAll(
       () => preOrderChecks$,
       () => this.unconfirmedOrders.preventDuplicate(submission.fingerprint(), submission.detailPath),
+      () => submission.checkPrice?.() ?? of(true),
     );
     this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
   }

@@ -51,8 +51,8 @@ export type OrderToPay = Omit<PayModalProps, 'payMode' | 'price'> & {
 };
 
 /**
- * How long the app loads an order again and again after its booking, or after a payment without a response. By
- * then, the gateway has usually finished the booking or the payment.
+ * How long the app loads an order again and again after a payment without a response. By then, the gateway has
+ * usually finished the payment.
  */
 const pollLimitMs = 5000;
 
@@ -62,8 +62,6 @@ export interface PayableOrder {
   paymentAmount?: number | string;
   paymentStatus?: string;
   canBePaid: boolean;
-  /** True if the order was placed a moment ago and can probably be paid in a few seconds. */
-  canBePaidSoon?: boolean;
 }
 
 /**
@@ -175,23 +173,22 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   }
 
   /**
-   * Loads the order under an overlay, and again every second until `isFinal` returns true for it, but no longer
-   * than `limitMs` milliseconds. Returns the last order that has loaded. Failed loads count only if none has
-   * succeeded by then.
+   * Loads the order under an overlay. Until it is paid, loads it again every second, for up to `limitMs`
+   * milliseconds. Returns the last order that has loaded. Failed loads count only if none has succeeded by then.
    */
-  poll(message: string, isFinal: (order: Order) => boolean, limitMs = pollLimitMs): Promise<Order> {
+  load(message: string, limitMs = 0): Promise<Order> {
     const end = Date.now() + limitMs;
     let failure: unknown = new Error('The order has no data.');
     const order$ = defer(() => this.loadOrder(skipErrorPopup('all'))).pipe(
       take(1),
       catchError((error: unknown) => {
         if (isExpiredLogin(error)) throw error;
-        this.logger.warn('poll', error);
+        this.logger.warn('load', error);
         failure = error;
         return EMPTY;
       }),
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
-      takeWhile(order => !isFinal(order), true),
+      takeWhile(order => !isSettled(order), true),
       takeLast(1),
       throwIfEmpty(() => failure),
       // The next user must neither load the order nor see anything about it.
@@ -203,7 +200,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   /** Loads the order and returns whether it is paid. Until it is, loads it again for up to `limitMs`. */
   private async look(limitMs = 0): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
     try {
-      const order = await this.poll('正在查询支付结果...', isSettled, limitMs);
+      const order = await this.load('正在查询支付结果...', limitMs);
       if (isSettled(order)) return 'settled';
       return this.canBePaid(order) ? 'open' : 'closed';
     } catch (error) {

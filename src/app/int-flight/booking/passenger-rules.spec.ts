@@ -74,10 +74,9 @@ const strict = { projectRequired: true, approvalRequired: true };
 it.each<[Partial<CommonFlightPassenger>, CommonFlightPassengerConfig, string]>([
   [{}, {}, ''],
   [{ givenNameEn: '', mobile: null }, {}, '请补充英文姓名、手机号'],
-  [{ givenNameEn: 'JEAN-LUC' }, {}, '请修改英文姓名'],
-  [{ givenNameEn: 'MAXIMILIAN ALEXANDER FRANZ' }, {}, '请修改英文姓名'],
+  [{ givenNameEn: 'JEAN-LUC' }, {}, ''],
+  [{ givenNameEn: 'MAXIMILIAN ALEXANDER FRANZ' }, {}, ''],
   [{ mobile: '+85291234567' }, {}, ''],
-  [{ givenNameEn: 'JEAN-LUC', doc: { ...complete.doc, gender: '' } }, {}, '请补充性别，请修改英文姓名'],
   [{ doc: undefined }, {}, '请补充证件'],
   [expiring('2027-09-14'), {}, '请补充证件有效期'],
   [expiring('2027-09-15'), {}, ''],

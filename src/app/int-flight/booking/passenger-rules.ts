@@ -90,26 +90,20 @@ export function nameProblemOf(
   return AppRegex.pureEN.test(half) ? '' : '请根据姓名填写说明填写';
 }
 
-const listed = (verb: string, wanted: readonly [name: string, isWanted: boolean | undefined][]): string => {
-  const names = wanted.filter(([, isWanted]) => isWanted).map(([name]) => name);
-  return names.length ? `请${verb}${names.join('、')}` : '';
-};
-
-/** Checks whether a passenger is complete. The result names what is missing or wrong. */
+/**
+ * Checks whether a passenger is complete. The result names what is missing. Names and mobile numbers only have to be
+ * there: their form is checked when the user types them in the passenger editor.
+ */
 export function checkFlightPassenger(
   passenger: CommonFlightPassenger,
   departureDate: string | undefined,
   config: CommonFlightPassengerConfig,
   lastDay = departureDate,
 ): PassengerCheckResult {
-  const { doc, mobile } = passenger;
-  const surnameEn = passenger.surnameEn ?? '';
-  const givenNameEn = passenger.givenNameEn ?? '';
-  const name = { surnameEn, givenNameEn, birthday: doc?.birthday ?? '' };
-  const isNamed = !!surnameEn && !!givenNameEn;
-  const missing = listed('补充', [
-    ['英文姓名', !isNamed],
-    ['手机号', !mobile],
+  const { doc } = passenger;
+  const requirements: readonly [name: string, isMissing: boolean | undefined][] = [
+    ['英文姓名', !passenger.surnameEn || !passenger.givenNameEn],
+    ['手机号', !passenger.mobile],
     ['性别', doc && !doc.gender],
     ['生日', doc && !doc.birthday],
     ['证件号', doc && !doc.docNo],
@@ -119,11 +113,7 @@ export function checkFlightPassenger(
     ['证件', !doc],
     ['关联项目', config.projectRequired && !passenger.projectId],
     ['审批单号', config.approvalRequired && !passenger.approvalNo && passenger.inApprovalWhiteList === false],
-  ]);
-  // The mobile number may be one from abroad: only the passenger editor checks the numbers that a user types.
-  const wrong = listed('修改', [
-    ['英文姓名', isNamed && [surnameEn, givenNameEn].some(half => nameProblemOf(half, name, departureDate))],
-  ]);
-  const error = [missing, wrong].filter(Boolean).join('，');
-  return { valid: !error, error };
+  ];
+  const missing = requirements.filter(([, isMissing]) => isMissing).map(([name]) => name);
+  return { valid: !missing.length, error: missing.length ? `请补充${missing.join('、')}` : '' };
 }

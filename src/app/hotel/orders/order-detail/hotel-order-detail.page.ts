@@ -79,21 +79,13 @@ export class HotelOrderDetailPage {
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
-  private readonly authorization = computed(() => authorizationOf(this.order()!));
-  private readonly isUnpaid = computed(() => isUnpaid(this.order()!));
-  private readonly isHeldUp = computed(() => this.isUnpaid() && !this.detail.flags()?.canBePaid);
-  /**
-   * The text for the state of an unpaid order: it waits for an authorisation or for the payment. Empty for
-   * all other orders, whose texts are in the dictionary.
-   */
-  protected readonly unpaidText = computed(() => {
-    if (!this.isUnpaid()) return '';
-    return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';
-  });
+  protected readonly isUnpaid = computed(() => isUnpaid(this.order()!));
   /** Says which authorisation or travel approval the order waits for. Empty if it waits for none. */
-  protected readonly awaited = computed(
-    () => this.authorization() || (this.isHeldUp() ? approvalOf(this.order()!) : ''),
-  );
+  protected readonly awaited = computed(() => {
+    const order = this.order()!;
+    const isHeldUp = this.isUnpaid() && !this.detail.flags()?.canBePaid;
+    return authorizationOf(order) || (isHeldUp ? approvalOf(order) : '');
+  });
   protected readonly isShowFooter = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {
     const order = this.order()!;

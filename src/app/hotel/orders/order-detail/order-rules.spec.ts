@@ -1,5 +1,5 @@
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
-import { allowedActionsOf, overrunLinesOf, payableOf, roomStateOf } from './order-rules';
+import { allowedActionsOf, overrunLinesOf, roomStateOf } from './order-rules';
 
 type Operation = NonNullable<HotelOrderGuest['hotelOrderOperation']>;
 const room = (operation: Operation, ...nights: string[]) =>
@@ -72,22 +72,6 @@ it.each([
   const flags = allowedActionsOf(order(change as Partial<HotelOrder>));
   const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
   expect(names.map(([name]) => name).join(' ')).toBe(allowed);
-});
-
-const waiting: HotelOrderGuest = {
-  guestName: '周予安',
-  overrun: { wasOver: true, authorizeStatus: 'WaitAuthorize' },
-  approvalInfo: { id: '1', approvalStatus: 'WaitApproval' },
-};
-
-it.each([
-  ['an unpaid order', { status: 'Submitted', paymentStatus: 'UnPaid' }, true],
-  ['an order with an unknown payment status', { status: 'WaitConfirm', paymentStatus: '' }, true],
-  ['a paid order', { status: 'WaitConfirm', paymentStatus: 'PreBilled' }, false],
-  ['a cancelled order', { status: 'Cancelled', paymentStatus: 'UnPaid' }, false],
-])('with an authorisation and an approval pending, %s can soon be paid: %o %s', (_name, change, isSoon) => {
-  const found = payableOf(order({ ...change, guests: [waiting] } as Partial<HotelOrder>));
-  expect(found.canBePaidSoon).toBe(isSoon);
 });
 
 it('shows how much a room is above the standard per night', () => {

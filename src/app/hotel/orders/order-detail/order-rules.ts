@@ -24,18 +24,9 @@ const firstNormalDay = '2021-12-09';
 export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean =>
   guests.some(guest => guest.hotelOrderOperation?.canBePaid);
 
-/** The fields that show whether an order is paid, the same for domestic and international hotels. */
-interface PaymentState {
-  status: string;
-  paymentStatus?: string;
-}
-
-export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
+/** Used for domestic and international hotels. */
+export const isUnpaid = ({ status, paymentStatus }: { status: string; paymentStatus?: string }): boolean =>
   isOrderInPhase('Hotel', status, 'unpaid') && paymentStatus === 'UnPaid';
-
-/** True if the order is neither paid nor ended. A very new order may not have a `paymentStatus` yet. */
-export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
-  isOrderInPhase('Hotel', status, 'new', 'unpaid') && (paymentStatus || 'UnPaid') === 'UnPaid';
 
 /** Names the people whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
@@ -44,14 +35,8 @@ export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): st
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
-/**
- * Adds to the order whether it can be paid. `canBePaid`: the user can pay now. `canBePaidSoon`: the order is
- * new, and the gateway will probably allow the payment in a moment.
- */
-export function payableOf(order: HotelOrder): PayableOrder {
-  const isOpen = canBePaid(order);
-  return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
-}
+/** Adds to the order whether the user can pay it now. */
+export const payableOf = (order: HotelOrder): PayableOrder => ({ ...order, canBePaid: canBePaid(order) });
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
   const open = guests.filter(guest => guest.hotelOrderOperation?.canBeReturned);

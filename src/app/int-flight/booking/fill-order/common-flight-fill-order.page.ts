@@ -114,20 +114,22 @@ export class CommonFlightFillOrderPage {
 
   protected next(): void {
     const { order } = this;
-    const preOrderChecks$ = confirmAll(
-      () => order.waitForPolicy(),
-      () => this.isComplete(),
-      () => order.checkPrice(),
-      () => order.agreesFor(order.passengerList().length),
-      () => order.confirmMissing(),
-    );
     this.placeOrder.attempt(
-      preOrderChecks$,
+      confirmAll(
+        () => order.waitForPolicy(),
+        () => this.isComplete(),
+      ),
       {
         detailPath: 'intflight-detail',
         message: '正在生成订单...',
         send: options => this.http.placeOrder(this.request(), undefined, options),
         fingerprint: () => ({ trip: tripOf(order.offers()), people: this.passengers()!.getNames() }),
+        checkPrice: () =>
+          confirmAll(
+            () => order.waitForPrice(),
+            () => order.agreesFor(order.passengerList().length),
+            () => order.confirmMissing(),
+          ),
         payment: this.payment,
         refuse: (refusal, isPageActive) => order.showBookingError(refusal, isPageActive),
       },

@@ -21,13 +21,11 @@ import { IntFlightFillOrderService } from './int-flight-fill-order.service';
 const offer = sampleOffer([sampleSegment('MU501 PVG 09:00 NRT 13:00')]);
 const unchanged: Observable<IntFlightPricingResult> = of({ adultPrice: offer.price.adultPrice });
 const lost = throwError(() => new AppError(ErrorType.http, ErrorCode.offline, ''));
-const refused = (code: number) => throwError(() => new AppError(ErrorType.business, code, ''));
 
-/** `prices` and `fees` are the responses of the gateway. The first ones come when the booking form opens. */
-function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)], isPolicyLost = false) {
+/** `price` is the response to the price check. `fees` are those to the requests for the service fee. */
+function openForm(price: Observable<IntFlightPricingResult>, fees = [of(20)], isPolicyLost = false) {
   const overlays = new FakeOverlays();
-  const events = new Subject<void>();
-  const router = { url: '/fill', events, currentNavigation: () => null };
+  const router = { url: '/fill', events: EMPTY, currentNavigation: () => null };
   const context = { selectedFlights: [offer], travelType: 'OnBusiness', params: { adults: 1 } };
   const people = {
     setConfig: () => undefined,
@@ -37,7 +35,7 @@ function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)],
   };
   const research = vi.fn();
   const requests = {
-    validatePriceBeforeInputing: vi.fn(() => prices.shift()!),
+    validatePriceBeforeInputing: () => price,
     getServiceFee: () => fees.shift()!,
   };
   TestBed.configureTestingModule({
@@ -61,7 +59,7 @@ function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)],
     firstValueFrom(
       confirmAll(
         () => order.waitForPolicy(),
-        () => order.checkPrice(),
+        () => order.waitForPrice(),
         () => order.confirmMissing(),
       ),
     );
@@ -69,21 +67,16 @@ function openForm(prices: Observable<IntFlightPricingResult>[], fees = [of(20)],
     overlays.created
       .filter(({ kind }) => kind === 'modal')
       .map(({ options }) => (options['componentProps'] as { options: AlertWindowOptions }).options);
-  const titles = () => dialogs().map(({ title }) => title);
-  const open = (url: string) => {
-    router.url = url;
-    events.next();
-  };
-  return { overlays, order, requests, research, submit, dialogs, titles, open };
+  return { overlays, order, research, submit, dialogs };
 }
 
 it.each<[string, Parameters<typeof openForm>, string | undefined]>([
-  ['nothing', [[unchanged]], undefined],
-  ['the price', [[lost, refused(7)]], undefined],
-  ['the service fee at first', [[unchanged], [lost, of(20)]], undefined],
-  ['the service fee', [[unchanged], [lost, lost]], '系统使用费'],
-  ['the booking settings', [[unchanged], [of(20)], true], '企业预订设置'],
-  ['everything', [[lost, lost], [lost, lost], true], '企业预订设置和系统使用费'],
+  ['nothing', [unchanged], undefined],
+  ['the price', [lost], undefined],
+  ['the service fee at first', [unchanged, [lost, of(20)]], undefined],
+  ['the service fee', [unchanged, [lost, lost]], '系统使用费'],
+  ['the booking settings', [unchanged, [of(20)], true], '企业预订设置'],
+  ['everything', [lost, [lost, lost], true], '企业预订设置和系统使用费'],
 ])('without %s, the order can be sent, after one question at most', async (_name, answers, missing) => {
   const { overlays, submit } = openForm(...answers);
   const isSent = submit();
@@ -98,48 +91,31 @@ it.each<[string, Parameters<typeof openForm>, string | undefined]>([
   );
 });
 
-it.each([
-  [1, '舱位已售完'],
-  [2, '航班价格过期'],
-])(
-  'after code %i, the user reads once "%s", even if they have already tapped the submit button',
-  async (code, title) => {
-    const price = new Subject<IntFlightPricingResult>();
-    const { requests, submit, titles } = openForm([price]);
-    const isSent = submit();
-    price.error(new AppError(ErrorType.business, code, ''));
-    expect(await isSent).toBe(false);
-    await vi.waitFor(() => expect(titles()).toEqual([title]));
-    expect(await submit()).toBe(false);
-    expect(titles()).toEqual([title]);
-    expect(requests.validatePriceBeforeInputing).toHaveBeenCalledOnce();
-  },
-);
-
-it('flights that sell out while the passenger editor is open are reported in the booking form', async () => {
+it('a higher price is asked about once, even if the user has already tapped the submit button', async () => {
   const price = new Subject<IntFlightPricingResult>();
-  const { titles, open } = openForm([price]);
-  open('/fill/passenger-editor');
-  price.error(new AppError(ErrorType.business, 1, ''));
-  await new Promise(done => setTimeout(done));
-  expect(titles()).toEqual([]);
-  open('/fill');
-  await vi.waitFor(() => expect(titles()).toEqual(['舱位已售完']));
+  const { submit, dialogs } = openForm(price);
+  const isSent = submit();
+  const { ticketFee, taxFee } = offer.price.adultPrice;
+  price.next({ adultPrice: { ticketFee: ticketFee + 62, taxFee } });
+  price.complete();
+  expect(await isSent).toBe(false);
+  expect(dialogs().map(({ title }) => title)).toEqual(['航班涨价了，涨了62元']);
 });
 
 it.each([
-  ['opens, when the user has chosen only the first passenger', false, undefined],
-  ['is submitted', true, { adults: 1 }],
+  [1, '舱位已售完', '搜索其他航班'],
+  [2, '航班价格过期', '重新查询'],
 ])(
-  'if flights are gone when the form %s, the new search has the right number of passengers',
-  async (_name, isSubmitted, wanted) => {
-    const price = new Subject<IntFlightPricingResult>();
-    const { order, research, submit, dialogs } = openForm(isSubmitted ? [lost, refused(1)] : [price]);
-    order.passengerList.set([{} as CommonFlightPassenger]);
-    if (isSubmitted) await submit();
-    else price.error(new AppError(ErrorType.business, 1, ''));
-    await vi.waitFor(() => expect(dialogs()).toHaveLength(1));
+  'code %i shows nothing when the form opens; for the order, it shows "%s" and offers a new search',
+  async (code, title, button) => {
+    const refusal = new AppError(ErrorType.business, code, '');
+    const { order, research, submit, dialogs } = openForm(throwError(() => refusal));
+    order.passengerList.set([{}, {}] as CommonFlightPassenger[]);
+    expect(await submit()).toBe(true);
+    expect(dialogs()).toEqual([]);
+    order.showBookingError(refusal, true);
+    expect(dialogs()).toMatchObject([{ title, buttons: [{ title: button }] }]);
     void dialogs()[0].buttons![0].action!();
-    await vi.waitFor(() => expect(research).toHaveBeenCalledExactlyOnceWith(wanted));
+    await vi.waitFor(() => expect(research).toHaveBeenCalledExactlyOnceWith({ adults: 2 }));
   },
 );

@@ -1,6 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import {
+  EMPTY,
   type Observable,
   Subject,
   catchError,
@@ -14,7 +15,6 @@ import {
   shareReplay,
   takeUntil,
   tap,
-  throwError,
   timer,
 } from 'rxjs';
 import { PendingDataService } from '@app/booking/pending-data.service';
@@ -56,23 +56,8 @@ const longestWait = 3000;
 const soldOut = 1;
 const expired = 2;
 
-/** Whether the gateway no longer sells the chosen flights, or not at the price of the search. */
-const isOfferGone = (error: unknown): error is AppError =>
-  isBusinessError(error) && (error.code === soldOut || error.code === expired);
-
 const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
-
-/**
- * Returns a function that sends the request `load` when it is first called. Later calls get the same
- * response. Only if the request failed does the next call send it again, unless the flights can't be
- * booked any more.
- */
-function shared<T>(load: () => Observable<T>): () => Observable<T> {
-  let answer$: Observable<T> | undefined;
-  const forget = (error: unknown) => (answer$ = isOfferGone(error) ? throwError(() => error) : undefined);
-  return () => (answer$ ??= defer(load).pipe(tap({ error: forget }), shareReplay(1)));
-}
 
 /** State of the booking form: the chosen flights and their price for the passengers. */
 @Injectable() // provided by the page
@@ -120,14 +105,9 @@ export class IntFlightFillOrderService {
       : totalOf(this.totalTicketPriceOfOne(), serviceFee, count);
   });
 
-  private readonly loadFee = shared(() =>
-    this.isOnBusiness() ? this.placeOrder.getServiceFee().pipe(tap(fee => this.fee.set(fee))) : of(0),
-  );
-  private readonly loadPrice = shared(() =>
-    this.placeOrder
-      .validatePriceBeforeInputing(this.pageData()!)
-      .pipe(tap(answer => void this.takeAnswer(answer))),
-  );
+  private fee$?: Observable<number>;
+  /** Completes when the price check that runs as the form opens has ended, also if it has failed. */
+  private firstPrice$: Observable<unknown> = EMPTY;
   /**
    * The price for one adult in the gateway's latest response. If it is higher than the price on the page, the
    * user must accept it before the order is sent.
@@ -166,22 +146,17 @@ export class IntFlightFillOrderService {
   }
 
   /**
-   * Waits for the price and the service fee, and loads them again if they have failed to load. Emits false if the
-   * user must first accept a higher price, or if the flights can't be booked any more. Without a response, the order
-   * can be sent all the same, because the pay sheet shows its price.
+   * Waits for the first price check and the service fee, and loads the fee again if it has failed to load. Emits false
+   * if the user must first accept a higher price. If the price check has failed, the order can be sent all the same:
+   * the gateway then says whether the flights can still be booked.
    */
-  checkPrice(): Observable<boolean> {
-    const skipLost = catchError((error: unknown) =>
-      isOfferGone(error) || isExpiredLogin(error) ? throwError(() => error) : of(undefined),
+  waitForPrice(): Observable<boolean> {
+    const fee$ = this.loadFee().pipe(
+      catchError((error: unknown) => (isExpiredLogin(error) ? EMPTY : of(undefined))),
     );
-    const prices$ = forkJoin([this.loadFee().pipe(skipLost), this.loadPrice().pipe(skipLost)]);
-    return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
-      map(() => !this.isDearer()),
-      catchError((error: unknown) => {
-        if (isOfferGone(error)) void this.showGoneOffer(error, true);
-        return of(false);
-      }),
-    );
+    return this.loading
+      .cover('正在查询价格...', forkJoin([fee$, this.firstPrice$]), backAllowed)
+      .pipe(map(() => !this.isDearer()));
   }
 
   /**
@@ -221,16 +196,15 @@ export class IntFlightFillOrderService {
 
   /**
    * Shows why the gateway refused the price or the order. If the flights are sold out or the price has
-   * expired, also offers a new search, unless the user has left the page. That is for the chosen
-   * passengers; if the user is still choosing them (`isFormComplete` is false), for as many as the last search.
+   * expired, also offers a new search for the chosen passengers, unless the user has left the page.
    */
-  showBookingError(error: AppError, isPageActive: boolean, isFormComplete = true): void {
-    if (!isPageActive || !isOfferGone(error)) {
-      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+  showBookingError({ code, message }: AppError, isPageActive: boolean): void {
+    if (!isPageActive || (code !== soldOut && code !== expired)) {
+      void this.alert.showAlertWithSingleButton({ message: escapeHtml(message) });
       return;
     }
-    const again = () => void this.searchAgain(isFormComplete ? this.passengerList().length : undefined);
-    if (error.code === soldOut) {
+    const again = () => void this.searchAgain(this.passengerList().length);
+    if (code === soldOut) {
       this.askHowToContinue('舱位已售完', '抱歉，您来晚了，目前该舱位已售完', [
         { title: '搜索其他航班', action: again },
       ]);
@@ -276,23 +250,24 @@ export class IntFlightFillOrderService {
     this.loadFee()
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: (error: unknown) => this.logger.warn('getServiceFee', error) });
-    this.loadPrice()
-      .pipe(takeUntil(this.destroyed$))
-      .subscribe({
-        error: (error: unknown) => {
-          this.logger.warn('validatePriceBeforeInputing', error);
-          if (isOfferGone(error)) void this.showGoneOffer(error, false);
-        },
-      });
+    this.firstPrice$ = this.placeOrder.validatePriceBeforeInputing(data).pipe(
+      tap(answer => void this.takeAnswer(answer)),
+      catchError((error: unknown) => {
+        this.logger.warn('validatePriceBeforeInputing', error);
+        return of(undefined);
+      }),
+      takeUntil(this.destroyed$),
+      shareReplay(1),
+    );
+    this.firstPrice$.subscribe();
   }
 
-  /**
-   * Shows that the flights can't be booked any more. If the user has opened another page meanwhile, such as the
-   * passenger editor, waits until they return to the booking form.
-   */
-  private async showGoneOffer(error: AppError, isFormComplete: boolean): Promise<void> {
-    await this.router.arrival(() => this.isPageActive() || this.destroyRef.destroyed);
-    if (this.isPageActive()) this.showBookingError(error, true, isFormComplete);
+  /** Loads the service fee, unless it has loaded already or is loading. */
+  private loadFee(): Observable<number> {
+    return (this.fee$ ??= (this.isOnBusiness() ? this.placeOrder.getServiceFee() : of(0)).pipe(
+      tap({ next: fee => this.fee.set(fee), error: () => (this.fee$ = undefined) }),
+      shareReplay(1),
+    ));
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
@@ -323,8 +298,8 @@ export class IntFlightFillOrderService {
   }
 
   /**
-   * Opens a dialog, unless one is open: the price check of the form's start may fail while the submit button waits
-   * for it, and the user must read only once why.
+   * Opens a dialog, unless one is open: the first price check may find a higher price while the submit button waits
+   * for it, and the user must be asked only once.
    */
   private askHowToContinue(
     title: string,

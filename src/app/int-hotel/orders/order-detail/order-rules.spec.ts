@@ -1,13 +1,6 @@
 import type { OrderStatus } from '@app/core/constants/order-states';
 import type { IntHotelOrder } from '../../order-records';
-import {
-  bookFeeOf,
-  canBookAgain,
-  payableOf,
-  restSecondsOf,
-  returnFeeItemsOf,
-  returnedNightsOf,
-} from './order-rules';
+import { bookFeeOf, canBookAgain, restSecondsOf, returnFeeItemsOf, returnedNightsOf } from './order-rules';
 
 it.each([
   ['2026-12-01T00:59:59Z', 1],
@@ -75,10 +68,7 @@ it.each([
   expect(bookFeeOf({ fee, paymentAmount: 1860 })).toBe(expected);
 });
 
-it('an order without a payment state can soon be paid, and is not booked again', () => {
-  const placed = { status: 'Submitted', paymentStatus: '', rooms: [] } as unknown as IntHotelOrder;
-  expect(payableOf(placed)).toMatchObject({ canBePaid: false, canBePaidSoon: true });
-  const payable = { ...placed, operation: { canBePaid: true } };
-  expect(payableOf(payable)).toMatchObject({ canBePaid: true, canBePaidSoon: false });
-  expect(canBookAgain(payable)).toBe(false);
+it('an order that can be paid is not booked again, even without a payment state', () => {
+  const placed = { status: 'Submitted', paymentStatus: '', operation: { canBePaid: true } };
+  expect(canBookAgain(placed as IntHotelOrder)).toBe(false);
 });

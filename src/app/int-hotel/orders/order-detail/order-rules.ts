@@ -1,5 +1,5 @@
 import { awaitedApproval } from '@app/approval/waiting-for';
-import { isNew, isUnpaid } from '@app/hotel/orders/order-detail/order-rules';
+import { isUnpaid } from '@app/hotel/orders/order-detail/order-rules';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import type { PayableOrder } from '@app/payment/order-payment';
@@ -18,14 +18,11 @@ export const IntHotelPayTimeLimit = 3600;
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
-/**
- * Adds to the order whether it can be paid. `canBePaid`: the user can pay now. `canBePaidSoon`: the order is
- * new, and the gateway will probably allow the payment in a moment.
- */
-export function payableOf(order: IntHotelOrder): PayableOrder {
-  const canBePaid = !!order.operation?.canBePaid;
-  return { ...order, canBePaid, canBePaidSoon: !canBePaid && isNew(order) };
-}
+/** Adds to the order whether the user can pay it now. */
+export const payableOf = (order: IntHotelOrder): PayableOrder => ({
+  ...order,
+  canBePaid: !!order.operation?.canBePaid,
+});
 
 /**
  * The price of the booking. Until the order has been paid, its `fee` record contains 0, and `paymentAmount`
