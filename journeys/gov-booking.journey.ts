@@ -240,6 +240,32 @@ test('a new traveller is saved once and can fly, although a response was lost an
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });
 
+test('on a private trip, travellers from 香港 can choose their permit as soon as they have chosen 香港', async ({
+  page,
+  gateway,
+}) => {
+  const user = 'emp-lin-civil';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
+  await tap(page, '新增');
+  const [kind, country] = [0, 1].map(place => front(page).locator('ion-select').nth(place));
+  const dialog = page.getByRole('alertdialog');
+  const choose = async (name: string) => {
+    await dialog.getByRole('radio', { name }).click();
+    await dialog.getByRole('button', { name: '确定' }).click();
+  };
+  await kind.click();
+  await expect(dialog.getByRole('radio')).toHaveText(['身份证', '护照']);
+  await choose('护照');
+  await country.click();
+  await choose('中国香港');
+  await expect(front(page).getByText('港澳台同胞预订境内航班请使用回乡证、台胞证')).toBeVisible();
+  await kind.click();
+  await expect(dialog.getByRole('radio')).toHaveText(['身份证', '护照', '回乡证', '台胞证']);
+  await choose('回乡证');
+  await expect(kind).toContainText('回乡证');
+});
+
 test('a corrected document number stays in the form and in the booking, although the official card was refused', async ({
   page,
   gateway,

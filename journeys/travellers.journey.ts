@@ -22,7 +22,7 @@ test('a new traveller keeps both documents and the corrected English name', asyn
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '中文姓名').fill('孙悦然');
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
-  await field(page, '拼音姓').fill('SOON');
+  await field(page, '拼音姓').fill('Soon');
   // The user types a space before the name. The app removes it.
   await field(page, '中文姓名').fill(' 孙悦然');
   await tap(page, '请选择出生日期');
@@ -48,7 +48,7 @@ test('a new traveller keeps both documents and the corrected English name', asyn
   await expect(row).toContainText('EK2039481');
   await expect(front(page).locator('ion-item')).toHaveCount(1);
   await tap(page, '编辑孙悦然');
-  await expect(field(page, '拼音姓')).toHaveValue('SOON');
+  await expect(field(page, '拼音姓')).toHaveValue('Soon');
   await field(page, '手机号码').fill('13511112222');
   await tap(page, '完成');
   await expect(row).toContainText('13511112222');
@@ -60,7 +60,7 @@ test('a new traveller keeps both documents and the corrected English name', asyn
     id: expect.stringMatching(/.+/),
     mobile: '13511112222',
   });
-  expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SOON', givenNameEn: 'YUERAN' });
+  expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'Soon', givenNameEn: 'YUERAN' });
 });
 
 test('a traveller is saved once, with later corrections, if the response to the first request is lost', async ({

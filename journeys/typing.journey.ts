@@ -83,9 +83,9 @@ test('a name is checked and corrected when its word is finished, without moving 
   await (
     await compose(page, letters)
   )(letters);
-  expect(await textAndCaret(english)).toEqual(['ANXIAOHUA', 6]);
+  expect(await textAndCaret(english)).toEqual(['ANxiaoHUA', 6]);
   await page.keyboard.type('li');
-  expect(await textAndCaret(english)).toEqual(['ANXIAOLIHUA', 8]);
+  expect(await textAndCaret(english)).toEqual(['ANxiaoliHUA', 8]);
   const undo = async () => {
     await page.keyboard.press('Control+z');
     return english.inputValue();

@@ -1,10 +1,9 @@
 import { includesId } from '@app/core/navigation/same-id';
 import type { TravelEmployee } from '@app/people/records';
 import { NameUtils } from '@app/shared/format/names/name-utils';
+import { comparableName } from '@app/shared/format/names/printed-text';
 import type { ApprovalSheet, CreateApprovalRequest } from './records';
 import { dayOf } from './sheet-texts';
-
-const comparable = (name: string): string => name.replace(/[\s/]/g, '').toUpperCase();
 
 /**
  * Whether the travel approval is for these employees. If the gateway leaves out their ids, their names are
@@ -18,9 +17,9 @@ function isFor(
   if (ids.length && ids.length === travellers.length) {
     return ids.length === people.length && people.every(({ id }) => includesId(ids, id));
   }
-  const names = employees.map(({ name }) => comparable(name ?? '')).filter(Boolean);
+  const names = employees.map(({ name }) => comparableName(name)).filter(Boolean);
   const isNamed = (person: TravelEmployee) =>
-    [false, true].some(isEnglish => names.includes(comparable(NameUtils.getName(person, isEnglish))));
+    [false, true].some(isEnglish => names.includes(comparableName(NameUtils.getName(person, isEnglish))));
   return !names.length || (names.length === people.length && people.every(isNamed));
 }
 

@@ -5,7 +5,7 @@ import type { HotelStay, ListedFlight, ListedTrain, OrderListItem } from '@app/m
 import type { PersonName } from '@app/people/records';
 import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
-import { withoutDots } from '@app/shared/format/names/printed-text';
+import { comparableName } from '@app/shared/format/names/printed-text';
 
 /** The trip of a new booking. The app looks for the same trip among the user's earlier orders. */
 export interface WantedTrip {
@@ -101,12 +101,9 @@ const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
     ]),
   ].join('|');
 
-/** Gives one text for all spellings of a name, such as "Lin Zhiyuan" and "LIN/ZHIYUAN". */
-const plainName = (name: string): string => withoutDots(name.replace(/[\s/]/g, '')).toUpperCase();
-
 export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
   people.flatMap(names =>
-    names.flatMap(name => (name ? shortHash(`${tripTextOf(trip)}|${plainName(name)}`) : [])),
+    names.flatMap(name => (name ? shortHash(`${tripTextOf(trip)}|${comparableName(name)}`) : [])),
   );
 
 /** Drops the orders that were sent more than an hour ago: by then they are paid or cancelled. */

@@ -2,7 +2,7 @@ import { contactOf } from './contact-fields/contact-form';
 import type { TravelEmployee } from './records';
 import { normalizeRecord } from './normalize-record';
 
-it('cleans names, phone numbers and document numbers from a staff list', () => {
+it('cleans Chinese names, phone numbers and document numbers from a staff list, and leaves English names alone', () => {
   const listed: TravelEmployee = {
     id: '7',
     surnameCn: '李',
@@ -18,8 +18,6 @@ it('cleans names, phone numbers and document numbers from a staff list', () => {
     {
       ...listed,
       givenNameCn: '明',
-      surnameEn: 'LI',
-      givenNameEn: 'MING YU',
       mobile: '13800138000',
       email: 'li@mail.example',
       employeeDocs: [{ docType: 'IdCard', docNo: '11010519491231002X', expiredDate: null }],

@@ -1,25 +1,23 @@
 import { type Observable, map } from 'rxjs';
 import { withoutBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
-import { closedName, printedName, printedNumber } from '@app/shared/format/names/printed-text';
+import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
 
 const closed = (text: string): string => closedName(text).trim();
-const printed = (text: string): string => printedName(text).trim();
 
 const cleaners: Partial<Record<string, (text: string) => string>> = {
   surnameCn: closed,
   givenNameCn: closed,
   nameCn: closed,
-  surnameEn: printed,
-  givenNameEn: printed,
   mobile: cleanPhone,
   email: withoutBlanks,
   docNo: printedNumber,
 };
 
 /**
- * Cleans names, phone numbers and document numbers in a response, at any depth. Employee data often contains
- * blanks, hyphens or small letters that the gateway would refuse in a booking.
+ * Cleans Chinese names, phone numbers and document numbers in a response, at any depth. Employee data often
+ * contains blanks, hyphens or small letters that the gateway would refuse in a booking. English names stay as
+ * they are.
  */
 export function normalizeRecord<T>(record: T): T {
   if (Array.isArray(record)) return record.map(normalizeRecord) as T;

@@ -127,7 +127,7 @@ it('turns colleagues and travellers into passengers', () => {
   const colleague: TravelEmployee = {
     id: '5',
     surnameCn: '林',
-    givenNameCn: '·知远',
+    givenNameCn: '知·远',
     birthday: '1990-01-01',
     departmentId: 'D1',
     employeeDocs: docs,
@@ -135,13 +135,13 @@ it('turns colleagues and travellers into passengers', () => {
   expect(passengerOfEmployee(colleague, '2027-01-10')).toMatchObject({
     employeeId: '5',
     belongedDeptId: 'D1',
-    passengerName: '林知远',
+    passengerName: '林知·远',
     birthday: '1949-12-31',
     gender: 'Female',
   });
-  const stranger = { id: '6', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN', docs: [] };
+  const stranger = { id: '6', surnameEn: 'Lin', givenNameEn: 'Zhi  Yuan', docs: [] };
   const traveller = passengerOfTraveller(stranger, '2027-01-10');
-  expect(traveller).toMatchObject({ wasEmployee: false, passengerName: 'LIN/ZHIYUAN' });
+  expect(traveller).toMatchObject({ wasEmployee: false, passengerName: 'Lin/Zhi  Yuan' });
   expect('docs' in traveller).toBe(false);
 });
 

@@ -8,7 +8,7 @@ import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documen
 import { docFaultOf, isWrongIdNumber } from '@app/shared/format/documents/travel-document';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
-import { ticketNameOf } from '@app/shared/format/names/passenger-names';
+import { nameOf } from '@app/shared/format/names/passenger-names';
 import type {
   FillOrderPassenger,
   FlightFillOrderConfigStatus,
@@ -209,8 +209,8 @@ export function ticketName(
   person: PersonName & { nationality?: string },
   doc: TravellerDoc | undefined,
 ): string {
-  if (doc) return ticketNameOf(person, isChineseNameDoc(doc.docType, person.nationality));
-  return ticketNameOf(person, true) || ticketNameOf(person, false);
+  if (doc) return nameOf(person, isChineseNameDoc(doc.docType, person.nationality));
+  return nameOf(person, true) || nameOf(person, false);
 }
 
 /** Converts a colleague to a passenger without error texts: `checkedPassenger` adds them. */

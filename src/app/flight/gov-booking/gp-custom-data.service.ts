@@ -3,14 +3,14 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import type { CustomizeFieldConfig } from '@app/policy/records';
 
 /**
- * The text field that a government unit has added to its booking form. At first, the field contains the text
- * that the unit has set for it.
+ * The text field that a government unit has added to its booking form. In each booking, its editor opens with
+ * the text that the unit has set for it, or empty.
  */
 @Injectable()
 export class GpCustomDataService extends CustomDataService {
   override initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
     const isRequired = super.initCustomData(config);
-    if (config?.customizeFieldData) this.customizeData = config.customizeFieldData;
+    this.customizeData = config?.customizeFieldData ?? '';
     return isRequired;
   }
 }

@@ -2,12 +2,13 @@ import { inject, signal } from '@angular/core';
 import { type Observable, catchError, defer, map, of, switchMap, tap, throwError } from 'rxjs';
 import { allRows } from '@app/core/http/all-rows';
 import { mayHaveSucceeded } from '@app/core/http/app-error';
+import { comparableName } from '@app/shared/format/names/printed-text';
 import type { AddEmployeeRequest, PersonName, TravelEmployee } from '../records';
 import { chineseNameOf } from '../travellers/chinese-name';
 import { EmployeeManageHttpService } from './employee-manage-http.service';
 
-const englishNameOf = (person: PersonName): string =>
-  [person.surnameEn, person.givenNameEn].map(part => part?.trim().toUpperCase() ?? '').join('/');
+const englishNameOf = ({ surnameEn, givenNameEn }: PersonName): string =>
+  comparableName(`${surnameEn ?? ''}/${givenNameEn ?? ''}`);
 
 /**
  * Whether the person has the name in the request. The request has only a Chinese or only an English name, and

@@ -3,6 +3,7 @@ import { Observable, Subject, endWith, ignoreElements, of, switchMap } from 'rxj
 import { allItemsPage } from '@app/core/constants';
 import { allRows } from '@app/core/http/all-rows';
 import { onUserChange, userState } from '@app/core/session/user-state';
+import { comparableName } from '@app/shared/format/names/printed-text';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
 
@@ -14,7 +15,7 @@ export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: Fr
   const [doc] = docs ?? [];
   if (doc) return !!known.docs?.some(({ docType, docNo }) => docType === doc.docType && docNo === doc.docNo);
   const fullName = (person: PersonName) =>
-    [person.surnameCn, person.givenNameCn, person.surnameEn, person.givenNameEn].join('/');
+    comparableName([person.surnameCn, person.givenNameCn, person.surnameEn, person.givenNameEn].join('/'));
   return fullName(known) === fullName(names);
 }
 

@@ -2,7 +2,7 @@ import { isBlank, withoutSyllableBlanks } from '@app/shared/format/forms/blanks'
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { codeIn } from '@app/shared/format/forms/sms-code';
 import { approvalNumber, plainNumber } from '@app/shared/format/forms/half-width';
-import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
+import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
 import {
   DestroyRef,
   Directive,
@@ -19,7 +19,7 @@ import { cleanTyped } from './typed-text';
 
 export type FieldText = string | number | null | undefined;
 
-const asPrinted = { name: printedName, number: printedNumber, code: plainNumber, approval: approvalNumber };
+const asPrinted = { name: closedName, number: printedNumber, code: plainNumber, approval: approvalNumber };
 
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 
@@ -32,13 +32,11 @@ export abstract class FieldValue implements ControlValueAccessor {
   readonly value = input<FieldText>();
   readonly valueChange = output<string>();
   /**
-   * Formats names or numbers as on the user's document: in capitals, without blanks pasted by mistake. Codes and
-   * the numbers of travel approvals keep their small letters.
+   * Formats names or numbers as on the user's document, without blanks pasted by mistake. Only document numbers
+   * become capitals.
    */
   readonly printed = input<keyof typeof asPrinted>();
-  protected readonly autocapitalize = computed(() =>
-    ['name', 'number'].includes(this.printed() ?? '') ? 'characters' : 'off',
-  );
+  protected readonly autocapitalize = computed(() => (this.printed() === 'number' ? 'characters' : 'off'));
 
   protected readonly current = signal<FieldText>(undefined);
   protected readonly isDisabledByForm = signal(false);

@@ -107,9 +107,9 @@ it('a pasted phone number keeps its last digits', async () => {
 it.each([
   ['.number', ' 320106 19890412271x\u200b ', '32010619890412271X'],
   ['.number', '３２０１０６１９８９０４１２２７１ｘ', '32010619890412271X'],
-  ['.name', 'li ming', 'LI MING'],
-  ['.name', 'li\u2006ming', 'LIMING'],
-  ['.name', 'li\u00a0ming\u3000jun', 'LI MING JUN'],
+  ['.name', 'li Ming', 'li Ming'],
+  ['.name', 'li\u2006ming', 'liming'],
+  ['.name', 'li\u00a0ming\u3000jun', 'li ming jun'],
   ['.name', '李　明', '李明'],
   ['.name', '陈 yan', '陈yan'],
   ['.name', '古丽 • 阿卜杜', '古丽·阿卜杜'],

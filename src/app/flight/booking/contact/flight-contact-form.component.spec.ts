@@ -36,7 +36,7 @@ it.each([
   expect(form.valid).toBe(isValid);
 });
 
-it('needs a required custom field, whose editor starts with the value of the policy', async () => {
+it('needs a required custom field, whose editor starts with the value of the policy, or empty', async () => {
   const { fixture, form, root } = await show(lin, costCentre);
   const field = TestBed.inject(CustomDataService);
   field.initCustomData({ ...costCentre, customizeFieldData: '研发' });
@@ -49,6 +49,8 @@ it('needs a required custom field, whose editor starts with the value of the pol
   await fixture.whenStable();
   expect(root.textContent).toContain('华东研发 7 组');
   expect(form.valid).toBe(true);
+  field.initCustomData(costCentre);
+  expect(field.customizeData).toBe('');
 
   // Private trips have no `config`.
   fixture.componentRef.setInput('config', undefined);

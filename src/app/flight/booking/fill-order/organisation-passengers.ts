@@ -7,6 +7,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
+import { comparableName } from '@app/shared/format/names/printed-text';
 import type {
   OrganisationPassenger,
   ProtocolOfRoute,
@@ -32,7 +33,9 @@ function markRefused(
     ...passenger,
     isNotInWhiteList: refused.some(
       ({ name, docType, docNo }) =>
-        name === passenger.passengerName && docType === passenger.docType && docNo === passenger.docNo,
+        comparableName(name) === comparableName(passenger.passengerName) &&
+        docType === passenger.docType &&
+        docNo === passenger.docNo,
     ),
   }));
 }
@@ -50,7 +53,7 @@ function withEarlierApproval(
   // approval is copied only if the user may book only for themselves: the passenger is then the user.
   if (!isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
-    ({ passengerName }) => passengerName === passenger.passengerName,
+    ({ passengerName }) => comparableName(passengerName) === comparableName(passenger.passengerName),
   )?.approvalNo;
   return approvalNo ? { ...passenger, approvalNo, approvalId: approvalNo } : passenger;
 }

@@ -49,7 +49,7 @@ function open(
 
 it.each<[string, string, Partial<OrganisationPassenger>, string | undefined]>([
   ['IdCard', '', {}, '林知远'],
-  ['IdCard', '', { givenNameCn: '知·远' }, '林知远'],
+  ['IdCard', '', { givenNameCn: '知·远' }, '林知·远'],
   ['Passport', 'CN', {}, 'LIN/ZHIYUAN'],
   ['HomeReturnCard', 'HK', {}, 'LIN/ZHIYUAN'],
   ['Passport', 'US', { surnameEn: '' }, undefined],
@@ -78,7 +78,7 @@ it.each<[string, string, string | undefined]>([
   ['李晓', '李晓', '李晓'],
   ['陈yan', '陈yan', '陈yan'],
   [' 李晓 ', ' 李晓 ', '李晓'],
-  ['古丽·阿卜杜', '古丽·阿卜杜', '古丽阿卜杜'],
+  ['古丽·阿卜杜', '古丽·阿卜杜', '古丽·阿卜杜'],
   ['李', '李', undefined],
   ['Chen龑', 'Chen龑', undefined],
   ['', '', undefined],
@@ -89,7 +89,7 @@ it.each<[string, string, string | undefined]>([
 });
 
 it.each([
-  ['ZHANG ', ' SAN FENG', 'ZHANG/SAN FENG'],
+  ['Zhang ', ' san feng', 'Zhang/san feng'],
   ['ZHANG', ' ', undefined],
   ['张', 'SAN', undefined],
 ])('takes the English name "%s" "%s"', (surnameEn, givenNameEn, expected) => {

@@ -10,7 +10,6 @@ import { trimmed } from '@app/shared/format/forms/blanks';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
-import { withoutDots } from '@app/shared/format/names/printed-text';
 import type { OrganisationPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
@@ -129,7 +128,7 @@ export class PassengerEditingService {
   private typedName(): Partial<OrganisationPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
     if (this.document.isCNMode()) {
-      const name = withoutDots(chinese.name.trim());
+      const name = chinese.name.trim();
       return { name, passengerName: name };
     }
     const names = trimmed(english);

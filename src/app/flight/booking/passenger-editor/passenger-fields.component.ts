@@ -1,11 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, DestroyRef, OnInit, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, OnInit, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
 import { getLogger } from '@app/core/logging/logger';
 import { ValidatorMessages } from '@app/shared/format/forms/error-texts';
-import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { CertTypeHttpService } from '../cert-type-http.service';
@@ -46,7 +45,8 @@ export class PassengerFieldsComponent implements OnInit {
   readonly onlyKinds = input<readonly string[]>();
 
   protected readonly editing = inject(PassengerEditingService);
-  protected readonly docKinds = signal<readonly string[]>([]);
+  private readonly loadedKinds = signal<readonly string[]>([]);
+  protected readonly docKinds = computed(() => this.onlyKinds() ?? this.loadedKinds());
   protected readonly numberErrors = ValidatorMessages;
   private readonly certTypes = inject(CertTypeHttpService);
   private readonly destroyRef = inject(DestroyRef);
@@ -57,13 +57,12 @@ export class PassengerFieldsComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    const only = this.onlyKinds();
-    if (only) return this.docKinds.set(only);
+    if (this.onlyKinds()) return;
     this.certTypes
       .getCertTypesForBooking(this.editing.priceSource)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: kinds => this.docKinds.set(kinds ?? []),
+        next: kinds => this.loadedKinds.set(kinds ?? []),
         error: (error: unknown) => this.logger.warn('getCertTypesForBooking', error),
       });
   }
@@ -75,6 +74,6 @@ export class PassengerFieldsComponent implements OnInit {
       return passengerName ? '' : inValidDocMsg || '请填写乘客姓名';
     }
     if (!names.touched || names.valid) return '';
-    return document.isCNMode() ? `首字必须是中文，至少两个字符；${chineseNameHint}` : englishNameError;
+    return document.isCNMode() ? '首字必须是中文，繁体字或是特殊字可以拼音，至少两个字符' : englishNameError;
   }
 }

@@ -3,14 +3,12 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { DocType } from '@app/core/constants';
 import { selected_bank_key } from '@app/core/constants/cache-keys';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
-import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
@@ -19,6 +17,7 @@ import { DocumentFieldsComponent } from '../../booking/passenger-editor/document
 import { NameFieldsComponent } from '../../booking/passenger-editor/name-fields.component';
 import { englishNameError } from '../../booking/passenger-editor/name-form';
 import { NameNoticeComponent } from '../../booking/passenger-editor/name-notice.component';
+import { privateTripKinds } from '../private-trip-documents';
 import { TravellerEditingService } from './traveller-editing.service';
 
 /**
@@ -56,24 +55,20 @@ export class GpSkFrequentEditorPage {
   private readonly toast = inject(ToastService);
   private readonly view = injectFormView(this.editing.form);
 
-  protected readonly docKinds = [
-    DocType.idCard,
-    DocType.passport,
-    DocType.homeReturnCard,
-    DocType.taiwanCard,
-    // The kind of the traveller's saved document, which may be none of those above, such as a residence
-    // booklet. If the list didn't offer it, the field 证件类型 would be empty.
-    this.editing.document.form.getRawValue().docType,
-  ];
-
   ionViewWillEnter(): void {
     this.pageData.take<string>(selected_bank_key).subscribe(bin => this.editing.bank.setValue(bin));
+  }
+
+  protected get docKinds(): readonly string[] {
+    return privateTripKinds(this.editing.document.result());
   }
 
   protected get nameError(): string {
     const { names, document } = this.editing;
     if (!names.touched || names.valid) return '';
-    return document.isCNMode() ? `首字必须是中文，总长度为2-26个字符；${chineseNameHint}` : englishNameError;
+    return document.isCNMode()
+      ? '首字必须是中文，繁体字或是特殊字可以拼音，总长度为2-26个字符'
+      : englishNameError;
   }
 
   protected save(): void {

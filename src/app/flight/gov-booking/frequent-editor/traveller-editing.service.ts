@@ -12,7 +12,7 @@ import { injectLeavePage } from '@app/core/navigation/leave-page';
 import type { FrequentTraveller } from '@app/people/records';
 import { TravellerService, isSameTraveller } from '@app/people/travellers/traveller.service';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
-import { ticketNameOf } from '@app/shared/format/names/passenger-names';
+import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkCard } from '../identity-check/card-check';
@@ -182,7 +182,7 @@ export class TravellerEditingService {
     return checkCard(this.windows, {
       docType,
       docNo,
-      passengerName: ticketNameOf(this.stored, this.document.isCNMode()),
+      passengerName: nameOf(this.stored, this.document.isCNMode()),
       verifyIdentityBankCode: this.bank.value,
     });
   }

@@ -46,7 +46,7 @@ const checkedPartsOf = ({ docs = [], ...traveller }: FrequentTraveller): string 
   const { surnameCn, givenNameCn, surnameEn, givenNameEn, verifyIdentityBankCode } = traveller;
   const papers = docs.flatMap(({ docType, docNo, expiredDate }) => [docType, docNo, expiredDate]);
   return [surnameCn, givenNameCn, surnameEn, givenNameEn, verifyIdentityBankCode, ...papers]
-    .map(part => part ?? '')
+    .map(part => part?.trim() ?? '')
     .join('\n');
 };
 

@@ -7,7 +7,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { DocType } from '@app/core/constants';
 import { SELECTED_BUDGET_KEY, selected_bank_key } from '@app/core/constants/cache-keys';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -24,6 +23,7 @@ import { checkCard } from '../identity-check/card-check';
 import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
 import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
 import { gpPassengerRequirements } from '../../booking/passenger-rules';
+import { privateTripKinds } from '../private-trip-documents';
 import {
   changeMethod,
   fitToDocument,
@@ -72,10 +72,6 @@ export class GpFlightPassengerEditorPage {
   protected readonly router = inject(RouterService);
 
   protected readonly requirements = gpPassengerRequirements;
-  protected readonly onlyKinds =
-    this.editing.priceSource === 'GP' && !this.editing.isOnBusiness
-      ? [DocType.idCard, DocType.passport]
-      : undefined;
   protected readonly proof = newIdentityProof(this.editing.passenger);
   private readonly view = injectFormView(this.editing.form);
   private isChecking = false;
@@ -94,6 +90,11 @@ export class GpFlightPassengerEditorPage {
     this.pageData
       .take<BudgetUnitRecord>(SELECTED_BUDGET_KEY)
       .subscribe(({ code, name }) => this.proof.patchValue({ budgetUnitCode: code, budgetUnitName: name }));
+  }
+
+  protected get onlyKinds(): readonly string[] | undefined {
+    const { priceSource, isOnBusiness, document } = this.editing;
+    return priceSource === 'GP' && !isOnBusiness ? privateTripKinds(document.result()) : undefined;
   }
 
   protected get canChooseMethod(): boolean {

@@ -1,7 +1,5 @@
-import { DocType } from '@app/core/constants';
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { domesticFlightDocRequirements } from '@app/shared/format/documents/domestic-flight-doc-requirements';
-import { docOfNumber, travelDocument } from '@app/shared/format/documents/travel-document';
+import { docOfNumber } from '@app/shared/format/documents/travel-document';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
   type PassengerContext,
@@ -11,6 +9,7 @@ import {
   passengerKindsOf,
   ticketName,
 } from '../../booking/passenger-rules';
+import { privateTripDocument } from '../private-trip-documents';
 
 /**
  * A traveller on file. `verifyResult` contains the document that the user last chose for this traveller in
@@ -18,19 +17,16 @@ import {
  */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
-/** The kinds of documents that the app selects for the flight by itself, passports first. */
-const passportFirst = [[DocType.passport], [DocType.idCard]];
-
 /**
  * Returns the document for this booking: the one that the user chose when they last edited the traveller, or
- * else a saved passport or ID card. `verifyResult` contains the kind and number of the chosen document, and
- * the result of the official card's check.
+ * else one on file. `verifyResult` contains the kind and number of the chosen document, and the result of the
+ * official card's check.
  */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
     ? docOfNumber(docs, verifyResult, lastDay)
-    : travelDocument(docs, traveller, domesticFlightDocRequirements(lastDay, passportFirst));
+    : privateTripDocument(traveller, lastDay);
 }
 
 /** Converts a traveller to a passenger without error texts: `checkedGpSkPassenger` adds them. */

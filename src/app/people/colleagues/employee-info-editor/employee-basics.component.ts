@@ -4,7 +4,6 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { filter } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
@@ -111,7 +110,7 @@ export class EmployeeBasicsComponent {
   }
 
   protected errorOf(name: 'name' | 'surename' | 'givenname'): string {
-    return errorTextOf(this.form().controls[name], { pattern: `只能输入中文，${chineseNameHint}` });
+    return errorTextOf(this.form().controls[name]);
   }
 
   protected openDepartments(): void {

@@ -88,10 +88,10 @@ const errorTexts: Record<string, string> = {
 };
 
 /** The error messages of a form field, or an empty text if the user hasn't left the field yet. */
-export function errorTextOf(control: AbstractControl, own: Record<string, string> = {}): string {
+export function errorTextOf(control: AbstractControl): string {
   return Object.keys(errorTexts)
     .filter(key => control.touched && control.hasError(key))
-    .map(key => own[key] ?? errorTexts[key])
+    .map(key => errorTexts[key])
     .join(',');
 }
 

@@ -188,7 +188,7 @@ export class FrequentTravellerEditorPage {
     const traveller = travellerOf(this.form, this.stored);
     this.loading.cover('正在保存...', this.send(traveller)).subscribe({
       next: answer => {
-        void this.toast.showToast(this.isAddMode ? '添加成功！' : '更新成功！');
+        void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
         const saved = this.isAddMode ? { ...traveller, id: answer as string } : traveller;
         this.travellers.updateTravller$.next(saved);
         if (this.isAddMode) this.travellers.created$.next(saved);

@@ -1,5 +1,5 @@
 import { DocType } from '@app/core/constants/documents';
-import { ticketNameOf } from '../names/passenger-names';
+import { nameOf } from '../names/passenger-names';
 import { getDocTypeError, isChineseNameDoc, isDocFieldVisible } from './traveller-documents';
 import type { DocRequirements } from './travel-document';
 
@@ -13,14 +13,11 @@ const others = [
 
 /**
  * The documents accepted for domestic flights. Travellers from Hong Kong, Macao and Taiwan need their permit
- * for the mainland. `usual` are the kinds for all other travellers, in order of preference.
+ * for the mainland.
  */
-export const domesticFlightDocRequirements = (
-  day: string,
-  usual: DocRequirements['kinds'] = [[DocType.idCard, DocType.passport]],
-): DocRequirements => ({
+export const domesticFlightDocRequirements = (day: string): DocRequirements => ({
   day,
-  kinds: [permits, ...usual, others],
+  kinds: [permits, [DocType.idCard, DocType.passport], others],
   refuses: (docType, { nationality, birthday }, departureDate) =>
     !!getDocTypeError({
       docType,
@@ -29,5 +26,5 @@ export const domesticFlightDocRequirements = (
       birthday,
       departureDate,
     }),
-  isNamed: ({ docType }, holder) => !!ticketNameOf(holder, isChineseNameDoc(docType, holder.nationality)),
+  isNamed: ({ docType }, holder) => !!nameOf(holder, isChineseNameDoc(docType, holder.nationality)),
 });

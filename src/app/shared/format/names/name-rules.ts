@@ -22,5 +22,3 @@ export const isChineseName = isChineseAfter('');
 
 /** Accepts "YAN", too: with a surname before it, as in "王YAN", it is a valid Chinese name. */
 export const isChineseGivenName = isChineseAfter('王');
-
-export const chineseNameHint = '“·”可不填，生僻字用拼音';

@@ -2,7 +2,7 @@ import type { PersonName, TravellerDoc } from '@app/people/records';
 import { chineseToday } from '../dates/timestamp-of';
 import { domesticFlightDocRequirements } from '../documents/domestic-flight-doc-requirements';
 import { type DocHolder, travelDocument } from '../documents/travel-document';
-import { nameOf, PassengerNameResult, ticketNameOf } from './passenger-names';
+import { nameOf, PassengerNameResult } from './passenger-names';
 
 function chineseNameMissing(canBookingForOthers: boolean, canAddEmployee: boolean): string {
   if (canBookingForOthers) return '请到员工信息里加上中文名才可以用身份证预订';
@@ -25,7 +25,7 @@ export const PassengerNameUtils = {
     canBookingForOthers: boolean,
     canAddEmployee: boolean,
   ): PassengerNameResult {
-    const passengerName = ticketNameOf(person, chinese);
+    const passengerName = nameOf(person, chinese);
     const missing = chinese ? chineseNameMissing : englishNameMissing;
     return {
       passengerName,

@@ -1,5 +1,4 @@
 import type { PersonName } from '@app/people/records';
-import { withoutDots } from './printed-text';
 
 export interface PassengerNameResult {
   passengerName: string;
@@ -12,7 +11,3 @@ export function nameOf(person: PersonName | null | undefined, chinese: boolean):
   if (chinese) return person?.surnameCn && person.givenNameCn ? person.surnameCn + person.givenNameCn : '';
   return person?.surnameEn && person.givenNameEn ? `${person.surnameEn}/${person.givenNameEn}` : '';
 }
-
-/** Returns the name as written on flight tickets, without the dots of names such as "古丽·阿卜杜". */
-export const ticketNameOf = (person: PersonName | null | undefined, chinese: boolean): string =>
-  withoutDots(nameOf(person, chinese));

@@ -18,14 +18,16 @@ const dots = /[·•・･‧∙⋅]/g;
 /**
  * Returns a Chinese name as it is on the ID card: "李　明" becomes "李明", and every kind of dot becomes "·". The
  * railways compare the name of a passenger with the ID card. Names with letters for rare characters, such as
- * "陈yan", count as Chinese.
+ * "陈yan", count as Chinese. English names keep their capitals, small letters and blanks.
  */
 export const closedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : withPlainBlanks(text)).replace(dots, '·');
 
-/** Formats a name as on the document: Chinese without blanks, English in capitals. */
-export const printedName = (text: string): string =>
-  startsChinese(text) ? closedName(text) : withPlainBlanks(text).toUpperCase();
-
-/** Removes the dots from a name, since flight tickets don't have them. */
 export const withoutDots = (text: string): string => text.replace(dots, '');
+
+/**
+ * Gives one text for all spellings of a name, such as "Lin Zhiyuan" and "LIN/ZHIYUAN". Two records are compared
+ * by it: the gateway may return a name in another spelling than the app has sent.
+ */
+export const comparableName = (name: string | null | undefined): string =>
+  withoutDots((name ?? '').replace(/[\s/]/g, '')).toUpperCase();

@@ -1,0 +1,32 @@
+import { DocType } from '@app/core/constants/documents';
+import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
+import { domesticFlightDocRequirements } from '@app/shared/format/documents/domestic-flight-doc-requirements';
+import { travelDocument } from '@app/shared/format/documents/travel-document';
+import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
+
+const usual: readonly string[] = [DocType.passport, DocType.idCard];
+const permits: readonly string[] = [DocType.homeReturnCard, DocType.taiwanCard];
+const withPermits = [...permits, ...usual];
+
+/**
+ * The kinds of documents for private trips of government users, the preferred ones first. Flights refuse the
+ * passports of travellers from Hong Kong, Macao and Taiwan, so these can use their permit for the mainland. A
+ * permit that is already selected in a form (`docType`) stays available while the form has no nationality.
+ */
+export const privateTripKinds = ({
+  docType = '',
+  nationality,
+}: {
+  readonly docType?: string;
+  readonly nationality?: string;
+}): readonly string[] => (isFromAcrossBorder(nationality) || permits.includes(docType) ? withPermits : usual);
+
+/** Returns the document that a private trip of a government user preselects. */
+export const privateTripDocument = (
+  { docs, ...traveller }: FrequentTraveller,
+  lastDay: string,
+): TravellerDoc | undefined =>
+  travelDocument(docs, traveller, {
+    ...domesticFlightDocRequirements(lastDay),
+    kinds: privateTripKinds({ nationality: traveller.nationality }).map(kind => [kind]),
+  });
