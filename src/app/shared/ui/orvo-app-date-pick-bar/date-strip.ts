@@ -9,8 +9,8 @@ export interface DatePickBarDay {
 }
 
 /**
- * Returns the 14 days for the row of dates above a result list, from the start day on. If the selected
- * day is more than 13 days after the start day, the row begins a week before the selected day.
+ * Returns the 14 days for the row of dates above a result list, from the start day on. If the selected day is
+ * more than 13 days after the start day, the row begins a week before the selected day.
  */
 export function buildDateStrip(
   selectedDate?: DateValue | null,
