@@ -120,18 +120,14 @@ function search(call: Call<TrainSearchRequest>): TrainSearchResult {
   const { body, serverState } = call;
   requireFields(body, 'trainDate', 'fromStation', 'toStation');
   const { trainDate: day, fromStation, toStation } = body;
-  const lastDay = clockAt(Date.now() + (ruleOf(call).searchRule.searchDayLimit - 1) * 86_400_000);
-  if (
-    !/^\d{4}-\d\d-\d\d$/.test(day) ||
-    day < clockAt(Date.now()).slice(0, 10) ||
-    day > lastDay.slice(0, 10)
-  ) {
+  if (!/^\d{4}-\d\d-\d\d$/.test(day) || day < clockAt(Date.now()).slice(0, 10)) {
     throw new Refusal(98, '出发日期不在可预订范围内');
   }
+  const lastDay = clockAt(Date.now() + (ruleOf(call).searchRule.searchDayLimit - 1) * 86_400_000);
   const trips = tripsBetween(fromStation, toStation).filter(
     ({ from }) => timeOf(`${day} ${timeText(from.departure)}:00`) > Date.now(),
   );
-  if (!trips.length) throw new Refusal(1, '没有查询到符合条件的车次');
+  if (!trips.length || day > lastDay.slice(0, 10)) throw new Refusal(1, '没有查询到符合条件的车次');
   const queryId = newId();
   answers(serverState).set(queryId, { day, trips, expires: Date.now() + answerLifetime });
   return { queryId, trainInfoList: trips.map((trip, index) => trainInfoOf(serverState, day, trip, index)) };

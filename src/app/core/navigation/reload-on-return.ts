@@ -18,20 +18,21 @@ interface ReloadOptions {
    * request failed.
    */
   readonly loadedAt: () => number;
-  /** After this time, the data is too old. */
-  readonly minutes?: number;
   /** True while the page must not reload, for example because an order is being paid. */
   readonly isBusy?: () => boolean;
 }
+
+/** After this time, the data of a page is too old. */
+const lifetimeMs = 5 * 60_000;
 
 /**
  * Loads the data of a page again if it is old, when the user returns to the app, or to this page from another
  * one. If an alert, a modal or a panel is open, the page waits until that has closed. Must be called in the
  * constructor of the page.
  */
-export function reloadOnReturn({ reload, loadedAt, minutes = 5, isBusy = () => false }: ReloadOptions): void {
+export function reloadOnReturn({ reload, loadedAt, isBusy = () => false }: ReloadOptions): void {
   const isPageActive = injectIsPageActive();
-  const isDue = () => isPageActive() && Date.now() - loadedAt() > minutes * 60_000;
+  const isDue = () => isPageActive() && Date.now() - loadedAt() > lifetimeMs;
   const isCovered = () => isWindowOpen() || !!findBackHandler() || isBusy();
   const navigations$ = inject(Router).events.pipe(
     filter(event => event instanceof NavigationEnd),

@@ -19,8 +19,6 @@ export abstract class FlightSearchVariant {
   abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the title of the flight list says 单程 for a one-way trip. Round trips always say 去程 or 返程. */
   abstract readonly labelsOneWay: boolean;
-  /** Whether the cabin page leaves out premium economy if there are economy and business cabins. */
-  abstract readonly hidesPremiumEconomy: boolean;
   /**
    * Whether the buttons to sort and filter also show while the list is empty: during the search, or if no
    * flight was found.
@@ -43,7 +41,6 @@ class TmcFlightSearchVariant extends FlightSearchVariant {
   readonly requestExtras = {};
   readonly checksFareSourcePerFlight = false;
   readonly labelsOneWay = true;
-  readonly hidesPremiumEconomy = true;
   readonly alwaysSorts = false;
   readonly removesChangeDataOnLeave = true;
   readonly resetDelay = 500;
@@ -54,7 +51,6 @@ class GovFlightSearchVariant extends FlightSearchVariant {
   readonly requestExtras = { useGpPrice: true };
   readonly checksFareSourcePerFlight = true;
   readonly labelsOneWay = false;
-  readonly hidesPremiumEconomy = false;
   readonly alwaysSorts = true;
   readonly removesChangeDataOnLeave = false;
   readonly resetDelay = 300;

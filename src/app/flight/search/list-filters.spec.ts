@@ -74,21 +74,6 @@ it('shows a sold-out price only when no other cabin has seats', () => {
   expect(shown.map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(['Y700', 'Y500']);
 });
 
-it('marks prices of cabins that the corporate cabin page leaves out', () => {
-  const [premium, economy, business] = [bunk('W', 400), bunk('Y', 900), bunk('C', 2600)];
-  const prepared = withMinPriceBunk(
-    [
-      flight('MU1', '06:00', [premium, economy, business]),
-      flight('MU2', '07:00', [premium, economy]),
-      flight('MU3', '08:00', [bunk('Y', 400), premium, business]),
-    ],
-    'Y,W,C,F',
-    -1,
-    true,
-  );
-  expect(prepared.map(({ isMinPriceLeftOut }) => isMinPriceLeftOut)).toEqual([true, false, false]);
-});
-
 it('never shows a cabin without a fare', () => {
   const soldOut = { ...bunk('Y', 500), remainNum: 0 };
   const unpriced = { ...bunk('Y', 700), remainNum: 3, adultPrice: undefined };

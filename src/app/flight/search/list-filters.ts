@@ -2,7 +2,6 @@ import { FilterName, SortType } from '@app/core/constants';
 import { filterResults, type FilterTest } from '@app/shared/format/result-filters';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../shared/flight-records';
-import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
 /**
@@ -31,22 +30,11 @@ export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
   bunkTypes: string,
   floor: number,
-  /**
-   * True for corporate users: if a flight has economy, premium economy and business cabins, they can't choose
-   * premium economy. So the flight list doesn't mark the price of premium economy as the lowest.
-   */
-  hidesPremiumEconomy = false,
 ): FlightInfo[] =>
-  flights.map(flight => {
-    const minPriceBunk = FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor);
-    const isMinPriceLeftOut =
-      hidesPremiumEconomy &&
-      minPriceBunk?.bunkType === 'W' &&
-      !corporateGroups(flight.bunks ?? [], bunkTypes, floor).some(({ cabins }) =>
-        cabins.includes(minPriceBunk),
-      );
-    return { ...flight, minPriceBunk, isMinPriceLeftOut };
-  });
+  flights.map(flight => ({
+    ...flight,
+    minPriceBunk: FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor),
+  }));
 
 export const getSelectedFilterKeys = (group: SearchFilterGroup): string =>
   group.items
@@ -99,9 +87,3 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
       return [...flights];
   }
 }
-
-/** Returns the lowest price of the flights that can still be booked. */
-export const lowestPriceOf = (flights: readonly FlightInfo[]): number =>
-  flights
-    .filter(({ minPriceBunk, isTooEarly }) => minPriceBunk?.remainNum && !isTooEarly)
-    .reduce((lowest, flight) => Math.min(lowest, priceOf(flight)), Infinity);

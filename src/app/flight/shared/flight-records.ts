@@ -125,11 +125,6 @@ export interface FlightInfo {
   /** The cabin that the flight's row shows. The gateway doesn't send this field: the app sets it. */
   minPriceBunk?: BunkInfo;
   /**
-   * Whether `minPriceBunk` is a premium economy cabin that the flight's cabin page doesn't offer. The flight
-   * list then doesn't mark its price as the lowest.
-   */
-  isMinPriceLeftOut?: boolean;
-  /**
    * Whether this return flight leaves before the outbound flight has landed. The gateway doesn't send this
    * field: the app sets it.
    */

@@ -3,7 +3,6 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CommonUtils } from '@app/shared/format/common-utils';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
-import { BunkSeatPipe } from '@app/shared/format/pipes/bunk-seat.pipe';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { DurationPipe } from '@app/shared/format/pipes/duration.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
@@ -22,7 +21,6 @@ import { nearDepartureText } from '../near-departure';
   imports: [
     AirlineImgPipe,
     AsyncPipe,
-    BunkSeatPipe,
     DiscountPipe,
     DurationPipe,
     FormatDatePipe,
@@ -37,19 +35,9 @@ export class FlightListItemComponent {
   private readonly windows = inject(AlertWindowService);
 
   readonly item = input<FlightInfo>();
-  /** The lowest price of the whole list. Flights with this price are marked. */
-  readonly lowestPrice = input(Infinity);
   readonly click = output<FlightInfo>();
 
   protected readonly bunk = computed(() => this.item()?.minPriceBunk ?? this.item()?.bunks?.[0]);
-  protected readonly isLowest = computed(
-    () =>
-      this.bunk()?.adultPrice?.factBunkPrice === this.lowestPrice() &&
-      !!this.bunk()?.remainNum &&
-      !this.item()?.isMinPriceLeftOut &&
-      !this.item()?.isTooEarly,
-  );
-
   protected readonly days = computed(() => {
     const flight = this.item();
     return flight ? CommonUtils.countCrossDays(flight.departure.dateTime, flight.arrival.dateTime) : 0;

@@ -175,27 +175,27 @@ const leaveFor = (minutes: number) => {
   vi.advanceTimersByTime(500);
 };
 
-it('searches again when the user returns to an old result, or on the next day', () => {
-  const { list, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
-  leaveFor(9);
+it.each([
+  ['outbound flights', pageData(0, '2027-01-01', '2027-01-01'), '2027-01-02'],
+  ['return flights', pageData(1, '2027-01-01', '2027-01-01'), undefined],
+])('on the next day, a list of %s searches %s', (_name, record, day) => {
+  const { days, navigateBack } = openList(record);
+  leaveFor(11 * 60);
   expect(days()).toHaveLength(1);
-  leaveFor(2);
-  expect(days()).toEqual(['2027-01-01', '2027-01-01']);
-  leaveFor(24 * 60);
-  expect(days().at(-1)).toBe('2027-01-02');
-  expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
+  leaveFor(60);
+  expect(days()[1]).toBe(day);
+  leaveFor(60);
+  expect(days()).toHaveLength(day ? 2 : 1);
+  expect(navigateBack).not.toHaveBeenCalled();
 });
 
-it('a failed search for return flights is repeated, but an old result leads back to the outbound flights', () => {
-  const { list, days, navigateBack } = openList(pageData(1, '2027-01-02', '2027-01-08'));
+it('a failed search waits for a tap on 重试', () => {
+  const { list, days } = openList(pageData(0, '2027-01-04', '2027-01-08'));
   const http = TestBed.inject(FlightSearchHttpService);
   vi.spyOn(http, 'searchFlights').mockReturnValueOnce(throwError(() => new Error('lost')));
   list.searchFlights();
-  expect([list.errorStatus(), days().length]).toEqual(['system_error', 1]);
-  leaveFor(1);
-  expect([days().length, navigateBack.mock.calls.length]).toEqual([2, 0]);
   leaveFor(11);
-  expect([days().length, navigateBack.mock.calls.length]).toEqual([2, 1]);
+  expect([list.errorStatus(), days().length]).toEqual(['system_error', 1]);
 });
 
 it('does not use the last booking search for a ticket change', () => {
@@ -236,18 +236,24 @@ it('warns of old prices only while the user sees the page', () => {
   expect(alert).toHaveBeenCalledTimes(1);
 });
 
-it('warns of old prices ten minutes after the search, also if the phone was asleep, but not at the return', () => {
-  const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+it('warns of old prices ten minutes after the search, also if the app was in the background, but not on the next day', () => {
+  const { list, alert, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
   page.dispatchEvent(new Event('ionViewDidEnter'));
   leaveFor(6);
   vi.advanceTimersByTime(4 * 60_000);
   expect(alert).toHaveBeenCalledTimes(1);
 
   list.searchFlights();
-  // The calendar delays the new search.
-  const calendar = document.body.appendChild(document.createElement('ion-modal'));
   leaveFor(11);
-  vi.advanceTimersByTime(10 * 60_000);
-  expect(alert).toHaveBeenCalledTimes(1);
-  calendar.remove();
+  vi.advanceTimersByTime(1000);
+  expect(alert).toHaveBeenCalledTimes(2);
+  leaveFor(11);
+  vi.advanceTimersByTime(1000);
+  expect(alert).toHaveBeenCalledTimes(2);
+
+  list.searchFlights();
+  leaveFor(24 * 60);
+  vi.advanceTimersByTime(1000);
+  expect(alert).toHaveBeenCalledTimes(2);
+  expect(days().at(-1)).toBe('2027-01-02');
 });

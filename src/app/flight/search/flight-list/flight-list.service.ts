@@ -5,7 +5,6 @@ import { EMPTY, Observable, Subject, catchError, filter, merge, startWith, switc
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { errorStatusOf } from '@app/core/http/app-error';
-import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
@@ -61,7 +60,6 @@ export class FlightListService {
    * doesn't search, since errors would show on that page.
    */
   private isSearchDue = false;
-  private searchedAt = 0;
   /**
    * The stored search of this list. When the user picks another date, `keepDate` updates and stores it. If the
    * search is stored as page data, this is undefined until then: `keepDate` starts from `pageData`, which also
@@ -80,13 +78,6 @@ export class FlightListService {
   private readonly searchStatus = signal<Exclude<ListStatus, 'flight_empty'> | undefined>('loading');
   readonly errorStatus = computed<ListStatus | undefined>(
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
-  );
-
-  /** The text if the user changes a ticket, and no flight of the selected day is allowed for the change. */
-  readonly emptyText = computed(() =>
-    this.errorStatus() === 'flight_empty' && this.pageData()?.changeOrderParams && !this.view.flights().length
-      ? '仅可改签同航司、不低于原票价的航班，请换日期或联系客服'
-      : undefined,
   );
 
   /** Whether the search has returned, with or without flights. */
@@ -145,23 +136,17 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
-    searchOnReturn({
-      search: () => this.searchFlights(),
-      loadedAt: () => this.searchedAt,
-      day: this.selectedDate,
-      openOutboundList: this.route['isBack'] && (() => this.router.navigateBack('', '', true)),
-    });
+    if (!this.route['isBack']) {
+      searchOnReturn({ search: () => this.searchFlights(), day: this.selectedDate });
+    }
   }
 
-  /** Within `loadSilently`, the list keeps its flights until newer ones of the same day arrive. */
   searchFlights(): void {
     const trip = this.tripSearchParams;
     if (!trip) return;
-    this.searchedAt = Date.now();
     this.priceAlert.clearRefreshTimer();
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
-    const shownDay = this.selectedDate();
     this.skipPastDays();
     const search = {
       ...trip,
@@ -170,7 +155,7 @@ export class FlightListService {
     };
     // Later pages get the page data, so they know the new date, too.
     this.pageData.update(data => data && withTrip(data, data.tripIndex, search));
-    if (!isLoadingSilently() || shownDay !== this.selectedDate()) this.showLoading();
+    this.showLoading();
     this.searches.next({ ...search, ...this.searchVariant.requestExtras });
   }
 
@@ -258,10 +243,7 @@ export class FlightListService {
     return this.http.searchFlights(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('searchFlights', error);
-        this.searchedAt = 0;
-        // True if the list has loaded by itself, and still shows the old flights.
-        if (this.hasAnswer()) this.priceAlert.resetRefreshTimer();
-        else this.searchStatus.set(errorStatusOf(error));
+        this.searchStatus.set(errorStatusOf(error));
         return EMPTY;
       }),
     );

@@ -10,19 +10,13 @@ import { FlightListItemComponent } from '../flight-list-item/flight-list-item.co
   template: `
     <app-result-rows
       [items]="flights()"
-      [order]="order()"
       [errorStatus]="errorStatus()"
-      [message]="message()"
       [isFiltered]="isFiltered()"
       (retry)="retry.emit()"
       (clearFilters)="clearFilters.emit()"
     >
       <ng-template let-flight>
-        <app-flight-list-item
-          [item]="flight"
-          [lowestPrice]="lowestPrice()"
-          (click)="selectFlight.emit($event)"
-        />
+        <app-flight-list-item [item]="flight" (click)="selectFlight.emit($event)" />
       </ng-template>
     </app-result-rows>
   `,
@@ -35,11 +29,7 @@ import { FlightListItemComponent } from '../flight-list-item/flight-list-item.co
 })
 export class FlightRowsComponent {
   readonly flights = input.required<readonly FlightInfo[]>();
-  readonly order = input.required<unknown>();
-  readonly lowestPrice = input(Infinity);
   readonly errorStatus = input<string>();
-  /** The text to show when there are no flights, in place of the default one. */
-  readonly message = input<string>();
   /** Whether there are flights, but the filters hide them all. */
   readonly isFiltered = input(false);
   readonly selectFlight = output<FlightInfo>();

@@ -1,6 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { CabinFilterOptions, FilterName, SortType } from '@app/core/constants';
-import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { FlightFilterSourceUtils } from '@app/shared/format/flight/flight-filter-source-utils';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
@@ -11,7 +10,6 @@ import { FlightSearchVariant } from '../flight-search-variant';
 import {
   applyListFilters,
   getSelectedFilterKeys,
-  lowestPriceOf,
   processBunkPrice,
   sortFlights,
   withMinPriceBunk,
@@ -44,15 +42,11 @@ export class ListViewService {
    * user taps a filter: on an old phone, it takes too long to copy all cabins of a long list.
    */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
-  private readonly prepared = computed(() =>
-    withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.searchVariant.hidesPremiumEconomy),
-  );
+  private readonly prepared = computed(() => withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice));
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
-  /** The lowest price among all flights of the response, also those that a filter hides. */
-  readonly lowestPrice = computed(() => lowestPriceOf(this.prepared()));
 
   /** The filters that the open filter panel edits. Undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
@@ -65,10 +59,8 @@ export class ListViewService {
   }
 
   show(flights: readonly FlightInfo[]): void {
-    const keepsFilters = isLoadingSilently() && (this.flights().length > 0 || this.isFilterChange());
     this.flights.set(flights);
-    if (keepsFilters) return;
-    // A response to a search of the user resets all filters but the cabin.
+    // A new search resets all filters but the cabin.
     this.apply(this.freshGroups(flights));
     if (this.filterSource()) this.showFilterBoard();
   }

@@ -79,12 +79,14 @@ export class PriceAlertService {
 
   private startTimer(): void {
     clearTimeout(this.timer);
-    const rest = this.endsAt - Date.now();
-    // If the time has passed while the user was away, the list searches by itself.
-    if (rest <= 0) return;
+    if (!this.endsAt) return;
+    // The time may have passed while the app was in the background. At the user's return, the alert then waits
+    // a second: if the day of the list has passed, too, the list searches by itself, and no alert is needed.
+    const rest = Math.max(this.endsAt - Date.now(), 1000);
     this.timer = setTimeout(() => {
       this.logger.debug('refresh timer');
       if (document.hidden) return;
+      this.endsAt = 0;
       void this.alert.showAlertWithSingleButton({
         message: '航班价格有变，将为您重新查询',
         okCallback: () => this.confirmed.next(),

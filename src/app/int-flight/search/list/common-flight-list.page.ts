@@ -77,14 +77,9 @@ export class CommonFlightListPage {
 
   constructor() {
     const { list } = this;
-    searchOnReturn({
-      search: () => list.query(),
-      loadedAt: () => list.searchedAt,
-      // In the list of return flights, the day of the outbound flight passes first.
-      day: () => list.pageData()?.params.departureDates[0] ?? '',
-      today: list.today,
-      openOutboundList: list.tripIndex ? () => list.openOutboundList() : undefined,
-    });
+    if (!list.tripIndex) {
+      searchOnReturn({ search: () => list.query(), day: list.selectedDate, today: list.today });
+    }
   }
 
   ionViewWillLeave(): void {

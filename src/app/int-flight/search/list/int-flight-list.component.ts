@@ -37,7 +37,6 @@ import { getTripArrival, getTripDeparture } from './trip-context';
     }
     <app-result-rows
       [items]="list.sortedItems()"
-      [order]="[list.currentSortRule(), list.filters()]"
       [errorStatus]="list.errorStatus()"
       [message]="list.message()"
       (retry)="list.retry()"

@@ -5,7 +5,6 @@ import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith,
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
-import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
@@ -55,8 +54,6 @@ export class IntFlightListService {
   /** The gateway's message that explains why it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
-  /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
-  searchedAt = 0;
   /** The current day at the place of departure. */
   readonly today = (): string => todayAt(this.pageData()?.params.departure);
 
@@ -108,21 +105,14 @@ export class IntFlightListService {
     if (this.tripIndex === 0) this.followFillOrder();
   }
 
-  /**
-   * Searches again with the same filters, for example after the user has chosen another day. Within
-   * `loadSilently`, the list keeps its flights until newer ones of the same day arrive.
-   */
+  /** Searches again with the same filters, for example after the user has chosen another day. */
   query(): void {
     const data = this.pageData();
     if (!data) return;
-    this.searchedAt = Date.now();
     this.isRepeated.set(this.tripIndex > 0 || !!this.startDate());
-    const shownDay = this.selectedDate();
     this.skipPastDays(data);
-    if (!isLoadingSilently() || shownDay !== this.selectedDate()) {
-      this.answer.set(undefined);
-      this.status.set('loading');
-    }
+    this.answer.set(undefined);
+    this.status.set('loading');
     this.queries.next(this.pageData()!);
   }
 
@@ -184,12 +174,8 @@ export class IntFlightListService {
 
   /** Goes back to the list of outbound flights, which then searches again. */
   async changeOutbound(): Promise<void> {
-    await this.openOutboundList();
+    await this.router.backToPath('flight/list', this.tripIndex - 1);
     this.search.research();
-  }
-
-  openOutboundList(): Promise<unknown> {
-    return this.router.backToPath('flight/list', this.tripIndex - 1);
   }
 
   private setup(data: IntFlightSearchContext | undefined): void {
@@ -236,9 +222,6 @@ export class IntFlightListService {
     return answer$.pipe(
       catchError((error: unknown) => {
         this.logger.warn('sendRequest', error);
-        this.searchedAt = 0;
-        // True if the list has loaded by itself, and still shows the old flights.
-        if (this.hasAnswer()) return EMPTY;
         const isRefused = isBusinessError(error);
         this.isExpired = isRefused && error.code === expired;
         this.message.set(isRefused ? error.message : undefined);

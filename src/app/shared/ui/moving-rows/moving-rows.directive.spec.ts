@@ -6,7 +6,7 @@ import { MovingRowsDirective } from './moving-rows.directive';
 @Component({
   imports: [MovingRowsDirective],
   template: `
-    <div [movingRows]="rows()" [movingRowsOrder]="order()">
+    <div [movingRows]="rows()">
       @for (row of rows(); track row.id) {
         <button type="button" (click)="tapped.push(row.id)">{{ row.id }}</button>
       }
@@ -15,7 +15,6 @@ import { MovingRowsDirective } from './moving-rows.directive';
 })
 class TravellersPage {
   readonly rows = signal([{ id: '孙晓岚' }, { id: '李明' }]);
-  readonly order = signal('name');
   readonly tapped: string[] = [];
 }
 
@@ -42,18 +41,6 @@ it.each([
   now.mockReturnValue(10_600);
   tap();
   expect(tapped).toEqual(expected);
-});
-
-it('after the user has sorted the list, it takes taps at once', async () => {
-  const fixture = TestBed.createComponent(TravellersPage);
-  await fixture.whenStable();
-  const { rows, order, tapped } = fixture.componentInstance;
-  rows.set([{ id: '李明' }, { id: '孙晓岚' }]);
-  order.set('birthday');
-  await fixture.whenStable();
-  const first: HTMLElement = fixture.nativeElement.querySelector('button');
-  first.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
-  expect(tapped).toEqual(['李明']);
 });
 
 it('a key works at once', async () => {

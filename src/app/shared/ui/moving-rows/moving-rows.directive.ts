@@ -1,22 +1,10 @@
 import { Directive, ElementRef, afterRenderEffect, inject, input } from '@angular/core';
 import { notifyAppearance } from '@app/core/feedback/early-taps';
 
-/** A record of a list, or its id. Colleagues have an `employeeId`, trains a `trainNo`, most others an `id`. */
-export type Row =
-  | string
-  | {
-      id?: string | null;
-      employeeId?: string | null;
-      trainNo?: string;
-      fromStationCode?: string;
-      toStationCode?: string;
-    };
+/** A record of a list, or its id. Colleagues have an `employeeId`, most others an `id`. */
+type Row = string | { id?: string | null; employeeId?: string | null };
 
-export function idOf(row: Row): string {
-  if (typeof row === 'string') return row;
-  // A list contains a train several times if it stops at several stations of the city.
-  return row.id ?? row.employeeId ?? [row.trainNo, row.fromStationCode, row.toStationCode].join();
-}
+const idOf = (row: Row) => (typeof row === 'string' ? row : (row.id ?? row.employeeId));
 
 /** For this many milliseconds after a row has left its place, the list takes no taps. */
 const movedMs = 500;
@@ -33,21 +21,16 @@ const movedMs = 500;
 @Directive({ selector: '[movingRows]' })
 export class MovingRowsDirective {
   readonly rows = input.required<readonly Row[]>({ alias: 'movingRows' });
-  /** The order and the filters that the user has chosen. If they change, the user expects the rows to move. */
-  readonly order = input<unknown>(undefined, { alias: 'movingRowsOrder' });
 
   constructor() {
     const list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let shown: readonly unknown[] = [];
-    let shownOrder: unknown;
     afterRenderEffect(() => {
       const ids = this.rows().map(idOf);
-      const order = this.order();
       // Rows that are only added at the end don't move the others.
       const hasMoved = shown.some((id, index) => id !== ids[index]);
-      if (hasMoved && order === shownOrder) notifyAppearance(list, movedMs);
+      if (hasMoved) notifyAppearance(list, movedMs);
       shown = ids;
-      shownOrder = order;
     });
   }
 }

@@ -9,20 +9,18 @@ export interface DatePickBarDay {
 }
 
 /**
- * Returns the days for the row of dates above a result list: up to 14, from the start day on. If the selected
- * day is more than 13 days after the start day, the row begins a week before the selected day.
+ * Returns the 14 days for the row of dates above a result list, from the start day on. If the selected day is
+ * more than 13 days after the start day, the row begins a week before the selected day.
  */
 export function buildDateStrip(
   selectedDate?: DateValue | null,
   startDate?: DateValue | null,
-  endDate?: DateValue | null,
 ): DatePickBarDay[] {
   const selected = dayjs(selectedDate ?? undefined);
   const daysSinceStart = selected.diff(dayjs(startDate ?? undefined), 'day');
   const before = daysSinceStart >= 14 ? 7 : daysSinceStart;
-  const after = endDate ? Math.max(0, dayjs(endDate).diff(selected, 'day')) : Infinity;
   const strip: DatePickBarDay[] = [];
-  for (let offset = Math.min(0, -before); offset < 14 - before && offset <= after; offset++) {
+  for (let offset = Math.min(0, -before); offset < 14 - before; offset++) {
     const date = selected.add(offset, 'day');
     strip.push({
       date,

@@ -17,16 +17,6 @@ describe('buildDateStrip', () => {
     expect(strip).toHaveLength(count);
   });
 
-  it('ends at the last day of the calendar', () => {
-    const days = (selected: string) =>
-      buildDateStrip(selected, '2026-03-06', '2026-03-20').map(({ formatedDate }) => formatedDate);
-    expect([days('2026-03-06').length, days('2026-03-18').at(-1), days('2026-03-20').at(-1)]).toEqual([
-      14,
-      '03.19',
-      '03.20',
-    ]);
-  });
-
   it('starts at tomorrow if that is selected without a start day, however late today is', () => {
     vi.useFakeTimers({ now: new Date(2026, 2, 6, 23, 30) });
     expect(buildDateStrip('2026-03-07')[0]).toMatchObject({ formatedDate: '03.07', week: '周六' });

@@ -22,13 +22,11 @@ import { DatePickBarDay, buildDateStrip } from './date-strip';
 export class OrvoDatePickBarComponent {
   readonly selectedDate = input<DateValue | null>();
   readonly startDate = input<DateValue | null>();
-  /** The last day that can be selected. By default there is no limit. */
-  readonly endDate = input<DateValue | null>();
   readonly dateChange = output<string>();
   readonly showCalendar = output<void>();
 
   private readonly shownDate = linkedSignal(() => this.selectedDate());
-  readonly list = linkedSignal(() => buildDateStrip(this.shownDate(), this.startDate(), this.endDate()));
+  readonly list = linkedSignal(() => buildDateStrip(this.shownDate(), this.startDate()));
 
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
   private firstDay?: Dayjs;
@@ -44,7 +42,7 @@ export class OrvoDatePickBarComponent {
    */
   resetSelectDate(date: DateValue): void {
     this.shownDate.set(date);
-    this.list.set(buildDateStrip(date, this.startDate(), this.endDate()));
+    this.list.set(buildDateStrip(date, this.startDate()));
     this.shown = '';
   }
 

@@ -20,10 +20,6 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
-import { MovingRowsDirective, type Row, idOf } from '../moving-rows/moving-rows.directive';
-
-/** About as many rows as a phone shows at once. */
-const rowsOnScreen = 6;
 
 /** A list of search results. The page puts a template for a row inside. Only visible rows are rendered. */
 @Component({
@@ -37,26 +33,18 @@ const rowsOnScreen = 6;
     FoundCountComponent,
     IonButton,
     IonSkeletonText,
-    MovingRowsDirective,
     ThrottleClickDirective,
   ],
   templateUrl: './result-rows.component.html',
   styleUrl: './result-rows.component.scss',
 })
-export class ResultRowsComponent<T extends Row> {
+export class ResultRowsComponent<T> {
   readonly items = input.required<readonly T[]>();
-  /**
-   * The order and the filters that the user has chosen. If they change, the list scrolls to its top. If only
-   * the items change, because newer ones have loaded, the visible rows keep their place.
-   */
-  readonly order = input.required<unknown>();
   /** The height of a row including the gap above it, in px. Must match the styles of the row. */
   readonly rowHeight = input(108);
   readonly errorStatus = input<string>();
   /** The text to show instead of the default one for `errorStatus`. */
   readonly message = input<string>();
-  /** Whether to offer a retry. Set to false if the same search would fail again. */
-  readonly canRetry = input(true);
   /** Whether there are results, but none that match the filters. */
   readonly isFiltered = input(false);
   readonly retry = output<void>();
@@ -71,27 +59,9 @@ export class ResultRowsComponent<T extends Row> {
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
 
   constructor() {
-    let shown: readonly T[] = [];
+    // New results, and another order or other filters, start at the top of the list.
     effect(() => {
-      const items = this.items();
-      const scroller = this.scroller().nativeElement;
-      const height = this.rowHeight();
-      const first = Math.floor(scroller.scrollTop / height);
-      const places = new Map(items.map((item, index) => [idOf(item), index]));
-      // Trains that have left are missing in the new result, so the next ones move up. The visible train that has
-      // moved least keeps its place: another one may now be at the end, since it can't be booked any more.
-      const [move = 0] = shown
-        .map((row, index) => (places.get(idOf(row)) ?? NaN) - index)
-        .slice(first)
-        .filter(rows => !isNaN(rows))
-        .slice(0, rowsOnScreen)
-        .sort((one, other) => Math.abs(one) - Math.abs(other));
-      // On iPhones, setting the same position again would stop a list that still scrolls.
-      if (move) scroller.scrollTop = Math.max(scroller.scrollTop + move * height, 0);
-      shown = items;
-    });
-    effect(() => {
-      this.order();
+      this.items();
       this.errorStatus();
       this.scroller().nativeElement.scrollTop = 0;
     });

@@ -76,12 +76,7 @@ export class TrainListPageComponent {
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
-    const { list } = this;
-    searchOnReturn({
-      search: () => list.query(),
-      loadedAt: () => list.searchedAt,
-      day: list.selectedDate,
-    });
+    searchOnReturn({ search: () => this.list.query(), day: this.list.selectedDate });
   }
 
   ionViewWillEnter(): void {

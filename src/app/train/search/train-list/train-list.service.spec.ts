@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { SortType } from '@app/core/constants';
-import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
-import { loadSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { KeyValueStore } from '@app/core/session/key-value-store';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
@@ -113,24 +111,6 @@ it('high-speed trains are filtered on another day, even if the first day had non
   expect(shown()).toBe('D1');
 });
 
-it('a list that loads by itself keeps its trains and filters until newer trains arrive, or none runs any more', async () => {
-  const { list, answers, shown } = await open({ onlyHyperTrain: true });
-  const toast = vi.spyOn(TestBed.inject(ToastService), 'showToast').mockResolvedValue(undefined as never);
-  const loadAgain = () => {
-    const before = shown();
-    loadSilently(() => list.query());
-    expect([shown(), list.errorStatus()]).toEqual([before, undefined]);
-    return answers.at(-1)!;
-  };
-  answers[0].next(found('1', train('K2', 'K')));
-  loadAgain().next(found('2', train('K2', 'K'), train('K4', 'K')));
-  expect([shown(), toast.mock.calls]).toEqual(['K2 K4', [['暂无高铁动车，展示全部车次']]]);
-  loadAgain().error(new AppError(ErrorType.business, 5, '系统升级中'));
-  expect([shown(), list.searchedAt]).toEqual(['K2 K4', 0]);
-  loadAgain().error(new AppError(ErrorType.business, 1, '没有查询到符合条件的车次'));
-  expect([shown(), list.errorStatus()?.key]).toEqual(['', 'trainEmpty']);
-});
-
 it('filters that the user has cancelled do not apply to the next trains either', async () => {
   const { list, answers, shown } = await open();
   answers[0].next(found('1', train('G1'), train('K2', 'K')));
@@ -187,16 +167,10 @@ it.each([
   expect(list.errorStatus()).toBeUndefined();
 });
 
-it('a day without tickets on sale is not searched, and the earlier response is dropped', async () => {
-  const { list, answers, sent } = await open();
+it('a day after the last one of the calendar is searched like any other', async () => {
+  const { list, sent } = await open();
   list.onSelectedDateChange('2999-01-30');
-  answers[0].next(found('1', train('G1')));
-  expect(list.errorStatus()).toEqual({
-    key: 'trainEmpty',
-    message: '当日车票尚未开售，1月1日起可订',
-    isFinal: true,
-  });
-  expect(sent).toHaveLength(1);
+  expect(sent.at(-1)!.trainDate).toBe('2999-01-30');
 });
 
 it('a missing network is shown', async () => {

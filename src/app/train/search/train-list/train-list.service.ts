@@ -11,12 +11,10 @@ import {
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
-import { isLoadingSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
@@ -44,10 +42,6 @@ import {
 interface ListStatus {
   key: string;
   message?: string;
-  /**
-   * True if the page shows this status without a retry button, because another search would find the same.
-   */
-  isFinal?: boolean;
 }
 
 @Injectable()
@@ -65,18 +59,12 @@ export class TrainListService {
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly selectedDate = signal('');
   readonly today = signal('');
-  private readonly daysOnSale = computed(
-    () => (this.searchContext()?.trainRule?.searchRule ?? DefaultTrainRule.searchRule).searchDayLimit,
-  );
-  readonly lastDay = computed(() => dayjs(this.today()).add(this.daysOnSale() - 1, 'day'));
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly isFilterChange = signal(false);
   /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
-  private readonly searches = new Subject<TrainSearchRequest | undefined>();
-  /** When the list has last searched, in milliseconds since 1970. 0 if that failed. */
-  searchedAt = 0;
+  private readonly searches = new Subject<TrainSearchRequest>();
   private readonly searchResult = signal<(TrainSearchResult & { foundAt: number }) | undefined>(undefined);
   /** The filter groups of the loaded trains. The open filter panel changes a copy of them. */
   private currentFilterParams: SearchFilterGroup[] = [];
@@ -101,7 +89,7 @@ export class TrainListService {
   constructor() {
     this.searches
       .pipe(
-        switchMap(request => (request ? this.search(request) : EMPTY)),
+        switchMap(request => this.search(request)),
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
@@ -118,30 +106,16 @@ export class TrainListService {
       });
   }
 
-  /** Within `loadSilently`, the list keeps its trains until newer ones of the same day arrive. */
   query(day = this.selectedDate()): void {
     const context = this.searchContext();
     if (!context) return;
-    this.searchedAt = Date.now();
     // If the chosen day is over, search for today. That happens if the page stayed open overnight, or if the
     // search was stored on an earlier day.
     this.today.set(chineseToday());
     const trainDate = day < this.today() ? this.today() : day;
-    if (!isLoadingSilently() || trainDate !== this.selectedDate()) {
-      this.searchResult.set(undefined);
-      this.searchStatus.set({ key: 'loading' });
-    }
+    this.searchResult.set(undefined);
+    this.searchStatus.set({ key: 'loading' });
     this.selectedDate.set(trainDate);
-    const firstSale = dayjs(trainDate).subtract(this.daysOnSale() - 1, 'day');
-    if (firstSale.isAfter(this.today())) {
-      // The tickets aren't on sale yet. The calendar doesn't offer such a day, but a travel approval may.
-      this.searchStatus.set({
-        key: 'trainEmpty',
-        message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
-        isFinal: true,
-      });
-      return this.searches.next(undefined);
-    }
     this.searches.next(searchRequestOf(context, trainDate));
   }
 
@@ -157,8 +131,9 @@ export class TrainListService {
   }
 
   async openCalendar(): Promise<void> {
+    const { searchDayLimit } = this.searchContext()?.trainRule?.searchRule ?? DefaultTrainRule.searchRule;
     const [day] = await this.datePicker.pick(
-      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), chineseToday(), this.daysOnSale() - 1),
+      TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), chineseToday(), searchDayLimit - 1),
     );
     if (day) this.onSelectedDateChange(day);
   }
@@ -225,12 +200,6 @@ export class TrainListService {
       catchError((error: unknown) => {
         this.logger.warn('search', error);
         const isNothingFound = isNoTrainFound(error);
-        if (!isNothingFound) {
-          this.searchedAt = 0;
-          // The list has loaded by itself, and still shows the old trains.
-          if (this.searchResult()) return EMPTY;
-        }
-        this.searchResult.set(undefined);
         const message = isBusinessError(error) && !isNothingFound ? error.message : undefined;
         this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
         return EMPTY;
@@ -240,12 +209,8 @@ export class TrainListService {
 
   private processQueryResult(result: TrainSearchResult): void {
     const trains = (result?.trainInfoList ?? []).map(completedTrain);
-    // A request of the user has removed the old trains. If they are still there, the list has loaded by itself,
-    // and keeps its filters.
-    const keepsFilters = !!this.searchResult()?.trainInfoList.length;
     this.searchResult.set({ ...result, trainInfoList: trains, foundAt: Date.now() });
     this.searchStatus.set(undefined);
-    if (keepsFilters) return;
     const context = this.searchContext();
     if (context?.isChangeOrder) {
       this.filters.set([]);

@@ -9,8 +9,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
-import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
-import { searchOnReturn } from '@app/shared/ui/result-rows/search-on-return';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { TrainRouteInfoComponent } from '../../orders/route-info/train-route-info.component';
 import { getRestSeatsInfo } from '../train-tickets';
@@ -28,7 +26,6 @@ import { TrainSeatService } from './train-seat.service';
     IonSpinner,
     IonTitle,
     IonToolbar,
-    MovingRowsDirective,
     ThrottleClickDirective,
     TrainRouteInfoComponent,
     TripsTitleComponent,
@@ -41,15 +38,6 @@ import { TrainSeatService } from './train-seat.service';
 export class TrainSeatPage {
   protected readonly seats = inject(TrainSeatService);
   protected readonly rest = getRestSeatsInfo;
-
-  constructor() {
-    const { seats } = this;
-    searchOnReturn({
-      search: () => void seats.searchAgain(),
-      loadedAt: seats.loadedAt,
-      day: () => seats.searchContext()?.trainDate ?? '',
-    });
-  }
 
   ionViewDidEnter(): void {
     void this.seats.willEnter();

@@ -6,13 +6,11 @@ import { LoadingService, backAllowed } from '@app/core/feedback/loading.service'
 import { ToastService } from '@app/core/feedback/toast.service';
 import { unshownErrorText } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
-import { isResultOld } from '@app/shared/ui/result-rows/search-on-return';
 import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import {
   type ProductSwitch,
@@ -81,7 +79,6 @@ export class TrainSeatService {
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
-  readonly seatTypes = computed(() => this.tickets().map(({ seatType }) => seatType));
   /** The seat classes that the user has opened to see the ways to book them. */
   readonly openSeats = signal<ReadonlySet<string>>(new Set());
 
@@ -91,9 +88,6 @@ export class TrainSeatService {
   readonly isTrainPurchaseByAdmin = computed(() => this.isOn(ProductSwitchScene.trainPurchaseByAdmin));
   readonly hasSwitches = computed(() => !!this.trainInterfaceSwitches());
   private isBooking = false;
-  /** The search that is running. A search of the user doesn't wait for a silent one, whose failure shows nothing. */
-  private running?: 'silently' | 'for the user';
-  readonly loadedAt = (): number => this.searchContext()?.foundAt ?? 0;
 
   constructor() {
     this.agents.setup();
@@ -109,35 +103,19 @@ export class TrainSeatService {
   }
 
   /**
-   * Called when the page is shown. The search result may be out of date after a refused order, or if the user has
-   * chosen the train from an old list while that was loading again.
+   * Called when the page is shown. After a refused order, searches again and shows the tickets that the chosen train
+   * has now. If it can't be booked any more, or the search fails, goes back to the train list, which searches again.
    */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
-    if (context && this.orders.isRefused(context.queryId)) await this.searchAgain();
-    else if (isResultOld(this.loadedAt())) await loadSilently(() => this.searchAgain());
-  }
-
-  /**
-   * Searches again and shows the tickets that the chosen train has now. If it can't be booked any more, goes
-   * back to the train list, which searches again. If the request fails, the tickets stay visible, unless the gateway
-   * has refused an order for them: then it also goes back.
-   */
-  async searchAgain(): Promise<void> {
-    const context = this.searchContext();
-    const isSilent = isLoadingSilently();
-    if (!context || this.running === 'for the user' || (this.running && isSilent)) return;
+    if (!context || !this.orders.isRefused(context.queryId)) return;
     // The train has left on an earlier day. The train list continues with today.
     if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
-    this.running = isSilent ? 'silently' : 'for the user';
     const isPageActive = this.watchPage();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
     let reason = '该车次暂时无法购买，请重新选择';
-    let canStay = false;
     try {
-      const result = await firstValueFrom(
-        isSilent ? search$ : this.loading.cover('正在查询...', search$, backAllowed),
-      );
+      const result = await firstValueFrom(this.loading.cover('正在查询...', search$, backAllowed));
       // The gateway may leave out the list if it has found no trains.
       const trainInfo = findAgain(result?.trainInfoList ?? [], context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
@@ -146,17 +124,10 @@ export class TrainSeatService {
       }
     } catch (error) {
       this.logger.warn('enter', error);
-      if (!isNoTrainFound(error)) {
-        if (isSilent) return;
-        reason = unshownErrorText(error as Error);
-        canStay = !this.orders.isRefused(context.queryId);
-      }
-    } finally {
-      this.running = undefined;
+      if (!isNoTrainFound(error)) reason = unshownErrorText(error as Error);
     }
-    // The login for 12306 may be open: the booking then finds out whether the train still has seats.
-    if (!isPageActive() || this.isBooking) return;
-    if (!canStay) await this.router.navigateBack('train-list', '', true);
+    if (!isPageActive()) return;
+    await this.router.navigateBack('train-list', '', true);
     if (reason) void this.toast.showToast(reason);
   }
 
@@ -194,12 +165,9 @@ export class TrainSeatService {
    * Opens the booking form for a seat class. If `placeBySelf` is true, the user's own 12306 account buys the
    * tickets, so the user may have to log in to it first. Further taps are ignored meanwhile.
    */
-  async bookingTicket(ticket: TrainTicket, placeBySelf: boolean): Promise<void> {
-    if (this.isBooking) return;
-    // The gateway refuses an order from an old search result.
-    const ticketInfo = isResultOld(this.loadedAt()) ? await this.findTicketAgain(ticket) : ticket;
+  async bookingTicket(ticketInfo: TrainTicket, placeBySelf: boolean): Promise<void> {
     const context = this.searchContext();
-    if (!context || !ticketInfo || this.isBooking) return;
+    if (!context || this.isBooking) return;
     const problem = whyClosed(context) || this.checkRemainTicket(context, ticketInfo);
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
@@ -212,21 +180,6 @@ export class TrainSeatService {
     } finally {
       this.isBooking = false;
     }
-  }
-
-  /**
-   * Searches again. Returns the seat class from the new result, or undefined if the user can't book it now or has to
-   * see its new price first.
-   */
-  private async findTicketAgain({ seatType, price }: TrainTicket): Promise<TrainTicket | undefined> {
-    const isPageActive = this.watchPage();
-    await this.searchAgain();
-    // If the search has failed, the next tap repeats it. If it no longer finds the train, the train list opens.
-    if (!isPageActive() || isResultOld(this.loadedAt())) return undefined;
-    const found = this.tickets().find(ticket => ticket.seatType === seatType);
-    if (found?.price === price && found.seats > 0) return found;
-    void this.toast.showToast('票价或余票有变化，请重新选择');
-    return undefined;
   }
 
   /**

@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import { DefaultTrainRule } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import { ProductSwitchHttpService } from '../../product-switch-http.service';
 import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
@@ -31,7 +32,7 @@ it('the same train is found again only with the same stations', () => {
 });
 
 it.each([null, { queryId: 'Q2' }])(
-  'if the new search returns %j, the user has to choose another train',
+  'if the search after a refused order returns %j, the user has to choose another train',
   async result => {
     const overlays = new FakeOverlays();
     const router = { getCurrentUrl: () => '/train-seat', navigateBack: vi.fn(async () => true) };
@@ -50,7 +51,8 @@ it.each([null, { queryId: 'Q2' }])(
         { provide: RailLoginModalService, useValue: {} },
       ],
     });
-    await TestBed.inject(TrainSeatService).searchAgain();
+    TestBed.inject(PendingTrainOrders).refuse('Q1');
+    await TestBed.inject(TrainSeatService).willEnter();
     await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
     expect(overlays.top('toast')!.options['message']).toBe('该车次暂时无法购买，请重新选择');
     expect(router.navigateBack).toHaveBeenCalledExactlyOnceWith('train-list', '', true);
