@@ -102,6 +102,15 @@ it('a higher price is asked about once, even if the user has already tapped the 
   expect(dialogs().map(({ title }) => title)).toEqual(['航班涨价了，涨了62元']);
 });
 
+it('if the price check gets no response while the submit button waits for it, the order is sent only at the next tap', async () => {
+  const price = new Subject<IntFlightPricingResult>();
+  const { submit } = openForm(price);
+  const isSent = submit();
+  price.error(new AppError(ErrorType.http, ErrorCode.offline, ''));
+  expect(await isSent).toBe(false);
+  expect(await submit()).toBe(true);
+});
+
 it.each([
   [1, '舱位已售完', '搜索其他航班'],
   [2, '航班价格过期', '重新查询'],

@@ -106,7 +106,10 @@ export class IntFlightFillOrderService {
   });
 
   private fee$?: Observable<number>;
-  /** Completes when the price check that runs as the form opens has ended, also if it has failed. */
+  /**
+   * The price check that runs as the form opens. Emits when it has ended, also if the gateway has refused it. If it
+   * fails with an error popup, completes without a value.
+   */
   private firstPrice$: Observable<unknown> = EMPTY;
   /**
    * The price for one adult in the gateway's latest response. If it is higher than the price on the page, the
@@ -147,8 +150,8 @@ export class IntFlightFillOrderService {
 
   /**
    * Waits for the first price check and the service fee, and loads the fee again if it has failed to load. Emits false
-   * if the user must first accept a higher price. If the price check has failed, the order can be sent all the same:
-   * the gateway then says whether the flights can still be booked.
+   * if the user must first accept a higher price, and nothing if an error popup opens meanwhile. If the price check has
+   * failed before, the order can be sent all the same: the gateway then says whether the flights can still be booked.
    */
   waitForPrice(): Observable<boolean> {
     const fee$ = this.loadFee().pipe(
@@ -254,7 +257,10 @@ export class IntFlightFillOrderService {
       tap(answer => void this.takeAnswer(answer)),
       catchError((error: unknown) => {
         this.logger.warn('validatePriceBeforeInputing', error);
-        return of(undefined);
+        if (isBusinessError(error)) return of(undefined);
+        // An error popup opens now. If the submit button was waiting for the price, the user has to tap it again.
+        this.firstPrice$ = of(undefined);
+        return EMPTY;
       }),
       takeUntil(this.destroyed$),
       shareReplay(1),
