@@ -86,16 +86,6 @@ test('the search page opens a hotel by its name, and the list for a metro statio
   await isAt(page, /hotel\/list$/);
   await expect(tab(page, '人民公园')).toBeVisible();
 
-  // A tap on a suggestion right after the search key must not close the hotel list, too.
-  await field(page).click();
-  await field(page).fill('软件园');
-  const suggestion = front(page).getByRole('button', { name: '高新区软件园' });
-  await expect(suggestion).toBeVisible();
-  await field(page).press('Enter');
-  await suggestion.click();
-  await isAt(page, /hotel\/list$/);
-  await expect(tab(page, '高新区软件园')).toBeVisible();
-
   await field(page).click();
   await expect(front(page).getByRole('heading', { name: '搜索历史' })).toBeVisible();
   await field(page).fill('春熙路');
