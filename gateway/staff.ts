@@ -147,11 +147,17 @@ export const staffOf = (serverState: ServerState, corpId: string): Colleague[] =
     colleague => colleague.corpId === corpId,
   );
 
-/** The colleagues for whom the user may book. Some users may book for themselves only. */
+/**
+ * The colleagues for whom the user may book: all, or without `canBookingForOthers` only those of the user's
+ * department.
+ */
 function bookableFor(call: Call<object>): Colleague[] {
   const user = employeeOf(call);
   return staffOf(call.serverState, user.corpId).filter(
-    ({ id }) => id === user.id || user.employeeBookingConfig?.canBookingForOthers,
+    ({ id, departmentId }) =>
+      id === user.id ||
+      user.employeeBookingConfig?.canBookingForOthers ||
+      (!!departmentId && departmentId === user.departmentId),
   );
 }
 

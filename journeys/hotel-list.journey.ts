@@ -34,7 +34,8 @@ test('place, price, stars, brand and agreed prices filter the list together', as
   await button(page, '确定').click();
   await button(page, '协议酒店').click();
   await tab(page, '酒店品牌').click();
-  await button(page, '澜庭').click();
+  // The second tap of a double tap must not deselect the brand again.
+  await button(page, '澜庭').dblclick();
   await button(page, '确定').click();
   await expect(tab(page, '澜庭')).toBeVisible();
   await expect

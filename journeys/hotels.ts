@@ -53,7 +53,11 @@ export async function pickGuests(page: Page, names: readonly string[]): Promise<
     .getByText(/每间需选择1位入住人|请选择入住人/)
     .first()
     .click();
-  for (const name of names) await front(page).locator('ion-item', { hasText: name }).click();
+  for (const name of names) {
+    const row = front(page).locator('ion-item', { hasText: name });
+    // The user may already have a room.
+    if (!(await row.getByRole('checkbox').isChecked())) await row.click();
+  }
   await front(page).getByRole('button', { name: '确定' }).click();
   await isAt(page, /fill-order$/);
 }

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
+import { NEVER, type Observable, delay, firstValueFrom, of } from 'rxjs';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { MeiTuanHotelQueryParamsService } from './mei-tuan-hotel-query-params.service';
 
-it('rooms load without waiting for the position, and a lost position request is repeated', async () => {
+it('rooms wait three seconds for the position, and a lost position request is repeated', async () => {
   vi.useFakeTimers();
   const getAddressQuietly = vi.fn((): Observable<object> => NEVER);
   TestBed.configureTestingModule({
@@ -16,10 +16,10 @@ it('rooms load without waiting for the position, and a lost position request is 
     return answer;
   };
   const nowhere = { lon: undefined, lat: undefined };
-  expect([await load(200), await load(60_000)]).toEqual([nowhere, nowhere]);
+  expect([await load(3000), await load(60_000)]).toEqual([nowhere, nowhere]);
   expect(getAddressQuietly).toHaveBeenCalledOnce();
 
-  getAddressQuietly.mockReturnValue(of({ longitude: '114.1', latitude: '22.5' }));
-  expect(await load(200)).toEqual({ lon: 114.1, lat: 22.5 });
+  getAddressQuietly.mockReturnValue(of({ longitude: '114.1', latitude: '22.5' }).pipe(delay(2900)));
+  expect(await load(2900)).toEqual({ lon: 114.1, lat: 22.5 });
   vi.useRealTimers();
 });

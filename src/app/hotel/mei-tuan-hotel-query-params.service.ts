@@ -21,7 +21,7 @@ import type { HotelMemberQueryParams } from './records';
  * How many milliseconds a request for rooms or prices waits for the user's position. After that, it is sent
  * without the position.
  */
-const patience = 200;
+const patience = 3000;
 const keptFor = 60_000;
 /**
  * After how many milliseconds the search for the user's position counts as failed. The map service itself

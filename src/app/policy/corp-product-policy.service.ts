@@ -135,7 +135,7 @@ export class CorpHotelPolicyService extends CorpProductPolicyService<HotelPolicy
   protected mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): HotelPolicyImplementMixed {
     return {
       ...mixPolicy(setting, employee),
-      hotelOverrunReason: reasonsInForce(setting.hotelOverrunReason),
+      hotelOverrunReason: setting.hotelOverrunReason,
     };
   }
 }

@@ -274,22 +274,17 @@ export class HotelSearchService {
     await this.updateContext(this.context);
   }
 
-  /** Selects a hotel. With `days`, the hotel and the dates change in one update. */
-  setHotelId(hotelId: string, days?: readonly string[]): Promise<void> {
-    this.context = { ...this.context, hotelId };
-    return days?.length === 2 ? this.updateCheckDates(days[0], days[1]) : this.updateContext(this.context);
-  }
-
   /**
-   * Selects a hotel of the visible list, with the dates of that list: the search form may have other dates by
-   * now.
+   * Selects a hotel. With other `days` than those of the search, the hotel and the dates change in one update.
+   * Otherwise the search parameters aren't emitted, so the hotel list does not reload.
    */
-  setFoundHotel(hotelId: string): Promise<void> {
+  setHotelId(hotelId: string, [checkIn, checkOut]: readonly string[] = []): Promise<void> {
+    this.context = { ...this.context, hotelId };
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
-    return this.setHotelId(
-      hotelId,
-      checkInDate && checkOutDate ? [checkInDate, checkOutDate] : this.pickedDays,
-    );
+    const isSameStay = checkIn === checkInDate && checkOut === checkOutDate;
+    return !checkOut || isSameStay
+      ? this.updateContext(this.context)
+      : this.updateCheckDates(checkIn, checkOut);
   }
 
   setHotelDetail(hotel: Hotel, member?: HotelMemberQueryParams): Promise<void> {

@@ -163,6 +163,10 @@ it('a change of hotel and dates emits both together, before the device storage i
     ['H7', day(2)],
   ]);
   expect(search.pickedDays).toEqual([day(2), day(4)]);
+  // Another hotel for the same dates must not reload the hotel list.
+  void search.setHotelId('H8', [day(2), day(4)]);
+  void search.setHotelId('H9');
+  expect([search.searchContext.hotelId, emitted.length]).toEqual(['H9', 2]);
 });
 
 it.each([
@@ -185,7 +189,7 @@ it.each([
   expect(search.pickedDays).toEqual(dated(current));
   expect(toasts).toEqual([]);
   if (chosen.length) void search.updateCheckDates(...(dated(chosen) as [string, string]));
-  else void search.setFoundHotel('H7');
+  else void search.setHotelId('H7', search.pickedDays);
   expect([search.searchParams?.checkInDate, search.searchParams?.checkOutDate]).toEqual(dated(current));
   expect(toasts.length).toBe(showsToast ? 1 : 0);
   vi.useRealTimers();

@@ -7,7 +7,6 @@ import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 
 /** Optional fields of the order request. */
 export interface OrderExtras {
-  /** Only for orders that the user pays, not the organisation. */
   invoice?: OrderInvoice;
   /** The user's text for the organisation's custom field. Only if the organisation has such a field. */
   customizeData?: string;

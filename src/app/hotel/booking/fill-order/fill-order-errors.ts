@@ -1,12 +1,11 @@
 import { MissingFields } from '@app/booking/missing-fields';
 
 /** Sections of the booking form that can have errors, from top to bottom. */
-const places = ['rooms', 'guests', 'overrun', 'customField', 'contact'] as const;
+const places = ['guests', 'overrun', 'customField', 'contact'] as const;
 export type HotelFillOrderSection = (typeof places)[number];
 
-export const hotelFillOrderErrors = (customFieldName = '', violation = '', roomCountError = '') =>
+export const hotelFillOrderErrors = (customFieldName = '', violation = '') =>
   new MissingFields(places, {
-    rooms: [roomCountError, 'rooms'],
     guests: ['请完善入住人信息', 'guests'],
     overrun: [violation, 'overrun'],
     customField: [`请填写${customFieldName}`, 'customField'],

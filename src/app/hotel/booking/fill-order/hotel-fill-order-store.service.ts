@@ -70,23 +70,6 @@ export class HotelFillOrderStore {
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
-  /**
-   * Whether a room that costs more than the travel policy allows needs a reason. True until the policy has
-   * loaded.
-   */
-  readonly needsOverrunReason = computed(
-    () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
-  );
-  /** True for users who may not book for others: they can book one room only, for themselves. */
-  private readonly isSelfBookingOnly = computed(
-    () => !this.useExternalParams() && this.policy().canBookingForOthers === false,
-  );
-  /** Error for a rate plan that requires several rooms when the user may book only for themselves. */
-  readonly roomCountError = computed(() =>
-    this.isSelfBookingOnly() && this.fewestRooms > 1
-      ? `不能为他人代订，此价格${this.fewestRooms}间起订，请选择其他房型`
-      : '',
-  );
   readonly customField = computed(() => customFieldOf(this.policy()));
   readonly isOnCredit = computed(
     () => this.isOnBusiness() && !!this.order.corpHotelPolicy().creditEnableMixed,
@@ -138,39 +121,25 @@ export class HotelFillOrderStore {
   }
 
   setRoomCount(count: number): void {
-    if (this.isSelfBookingOnly() && count > this.roomCount()) {
-      return void this.toast.showToast('不能为他人代订，无法修改');
-    }
-    this.takeRoomCount(count);
+    this.roomCount.set(count);
+    this.price.check(this.context, count);
   }
 
   switchTravelType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
-    // Business and private trips can need different invoice titles.
-    this.invoice.set(undefined);
-    this.takeRoomCount(this.fewestRooms);
+    this.setRoomCount(this.fewestRooms);
   }
 
   /** Repeats the price check if the last one failed. */
   checkPriceIfMissing(): void {
-    if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
+    if (!this.price.pricingResultId() && !this.price.isChecking()) {
+      this.price.check(this.context, this.roomCount());
+    }
   }
 
   private begin(): void {
-    // Reduces the number of rooms if the user may book only for themselves. They could choose more rooms
-    // while the policy was still loading.
-    if (this.isSelfBookingOnly() && this.roomCount() > this.fewestRooms) this.takeRoomCount(this.fewestRooms);
     this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
     if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));
-  }
-
-  private takeRoomCount(count: number): void {
-    this.roomCount.set(count);
-    this.checkPrice();
-  }
-
-  private checkPrice(): void {
-    this.price.check(this.context, this.roomCount());
   }
 }

@@ -101,7 +101,6 @@ function setup() {
     overrun: {
       checkOverrunValid: () => violation,
       getCustomers: (): HotelEmployeeGuest[] => [{ ...lin, overPriceReasonText: '满房' }],
-      isShowOverrunReason: signal(false),
       isChecked: signal(isChecked),
       isChecking: signal(false),
       checkAgain: vi.fn(),
@@ -155,25 +154,19 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
   expect(test.placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
 });
 
-it.each<[string, { hasPrice?: boolean; isOver?: boolean; violation?: string }, string[], string[]]>([
+it.each<[string, { hasPrice?: boolean; violation?: string }, string[], string[]]>([
   ['is placed once the price and policy checks pass', {}, [], []],
   [
     'is not placed if the policy check requires a reason',
-    { isOver: true, violation: '请选择超标原因' },
+    { violation: '请选择超标原因' },
     ['请选择超标原因'],
-    ['overrun'],
-  ],
-  [
-    'is not placed before the user has read that a room is above the standard, even if that needs no reason',
-    { isOver: true },
-    ['价格或内容有变化，尚未提交，请核对'],
     ['overrun'],
   ],
   // No message is expected here, because the price check itself shows its error.
   ['is not placed if the price check fails', { hasPrice: false }, [], []],
 ])(
   'an order that was sent before the checks ended %s',
-  async (_name, { hasPrice = true, isOver = false, violation }, texts, places) => {
+  async (_name, { hasPrice = true, violation }, texts, places) => {
     const { price, blocks, done, placeOrder, gaps } = setup();
     const shown = blocks([lin], undefined, false);
     price.pricingResultId.set(undefined);
@@ -184,10 +177,6 @@ it.each<[string, { hasPrice?: boolean; isOver?: boolean; violation?: string }, s
     shown.overrun.isChecked.set(true);
     shown.overrun.isChecking.set(false);
     shown.overrun.checkOverrunValid = () => violation;
-    if (isOver) {
-      shown.overrun.isShowOverrunReason.set(true);
-      shown.overrun.getCustomers = () => [{ ...lin, policyInvalidInfo: { tips: '超出额度30元' } }];
-    }
     TestBed.tick();
     expect(price.check).toHaveBeenCalledOnce();
     expect(placeOrder).not.toHaveBeenCalled();
@@ -196,12 +185,7 @@ it.each<[string, { hasPrice?: boolean; isOver?: boolean; violation?: string }, s
     TestBed.tick();
     expect(await toasts).toEqual(texts);
     expect(gaps).toEqual(places);
-    expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !isOver ? 1 : 0);
-    // The user has read the message and taps again.
-    if (isOver && !violation) {
-      await done(shown);
-      expect(placeOrder).toHaveBeenCalledOnce();
-    }
+    expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !violation ? 1 : 0);
   },
 );
 
@@ -215,31 +199,26 @@ it.each([
   expect(store.showTravelType()).toBe(canChange);
 });
 
-it('a user who books only for themselves gets one room, and an error for a plan with more', async () => {
+it('a user who may not book for others can order several rooms', async () => {
   const { store, blocks, done, placeOrder, corpHotelPolicy } = setup();
   corpHotelPolicy.set({ canBookingForOthers: false });
   store.setRoomCount(3);
-  expect(store.roomCount()).toBe(2);
-  const refusal = '不能为他人代订，此价格2间起订，请选择其他房型';
-  expect(await done(blocks([lin, undefined]))).toEqual(['不能为他人代订，无法修改', refusal]);
-  expect(placeOrder).not.toHaveBeenCalled();
-  // On a private trip the user may book for other people, so three rooms are allowed.
-  store.switchTravelType(false);
-  store.setRoomCount(3);
-  expect([store.roomCount(), store.roomCountError()]).toEqual([3, '']);
+  expect(store.roomCount()).toBe(3);
+  expect(await done(blocks([lin, { ...lin, id: 'zhou' }, { ...lin, id: 'xu' }]))).toEqual([]);
+  expect(placeOrder).toHaveBeenCalledOnce();
 });
 
 it.each([
   [true, { total: 640, isOnCredit: true, field: '成本号' }, 'A-7'],
   [false, { total: 600, isOnCredit: false, field: undefined }, undefined],
 ])(
-  'a change to business %s resets the number of rooms to the minimum',
+  'a change to business %s resets the number of rooms to the minimum and keeps the invoice',
   async (isOnBusiness, terms, customizeData) => {
     const { store, price, updateTravelType, placeOrder, blocks, done } = setup();
     store.setRoomCount(4);
-    store.invoice.set({ title: '林知远', type: 'Personal' } as OrderInvoice);
+    const invoice = { title: '林知远', type: 'Personal' } as OrderInvoice;
+    store.invoice.set(invoice);
     store.switchTravelType(isOnBusiness);
-    expect(store.invoice.invoice()).toBeUndefined();
     expect(updateTravelType).toHaveBeenCalledWith(isOnBusiness);
     expect(price.check).toHaveBeenLastCalledWith(context, 2);
     expect({
@@ -253,6 +232,7 @@ it.each([
     await done(blocks());
     const [request] = placeOrder.mock.lastCall!;
     expect(request.customizeData).toBe(customizeData);
+    expect(request).toMatchObject({ needInvoice: true, invoice });
     const [guest] = request.travelers as HotelEmployeeGuest[];
     expect(guest.overPriceReasonText).toBe(isOnBusiness ? '满房' : undefined);
   },

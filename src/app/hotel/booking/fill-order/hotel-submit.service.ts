@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, of, tap } from 'rxjs';
+import { type Observable, Subject, of } from 'rxjs';
 import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
 import { PlaceOrderService } from '@app/booking/place-order.service';
@@ -25,7 +25,7 @@ export interface GuestBlocks {
   /** Undefined on a private trip, which has no travel policy. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
-    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking' | 'isShowOverrunReason'
+    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
   >;
 }
 
@@ -69,22 +69,17 @@ export class HotelSubmitService {
 
   /** Returns whether the form is complete. If not, shows all missing fields in one message. */
   private isComplete({ list, overrun }: GuestBlocks): boolean {
-    const { contactForm, customForm, roomCountError } = this.store;
+    const { contactForm, customForm } = this.store;
     // The organisation's custom field may have become required since the user typed.
     customForm.controls.customizeData.updateValueAndValidity();
     const violation = overrun?.checkOverrunValid();
     const missing = {
-      rooms: !!roomCountError(),
-      guests: !roomCountError() && !list.checkCustomers().complete,
+      guests: !list.checkCustomers().complete,
       overrun: !!violation,
       customField: customForm.invalid,
       contact: contactForm.invalid,
     };
-    const missingFields = hotelFillOrderErrors(
-      this.store.customField()?.customizeFieldName,
-      violation,
-      roomCountError(),
-    );
+    const missingFields = hotelFillOrderErrors(this.store.customField()?.customizeFieldName, violation);
     const message = missingFields.textsOf(missing).join('；');
     const place = missingFields.firstOf(missing);
     if (place) this.invalidSections.next(place);
@@ -93,30 +88,16 @@ export class HotelSubmitService {
     return !message;
   }
 
-  /**
-   * Waits until the price is confirmed and all guests have been checked against the travel policy. Emits false if
-   * the policy check has found a room above the standard, because the user must read that before the order.
-   */
+  /** Waits until the price is confirmed and all guests have been checked against the travel policy. */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
-    const guests = overrun?.getCustomers();
-    const wasOver = overrun?.isShowOverrunReason();
-    return this.pendingData
-      .wait({
-        isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
-        isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
-        loadMissing: () => {
-          this.store.checkPriceIfMissing();
-          overrun?.checkAgain();
-        },
-        // If the order needs a reason, or is forbidden, `isComplete` says so afterwards. The other parts of the order
-        // request don't count here: the price check changes them each time.
-        order: () => (overrun?.checkOverrunValid() ? guests : overrun?.getCustomers()),
-      })
-      .pipe(
-        tap(isReady => {
-          if (!isReady && !wasOver && overrun?.isShowOverrunReason()) this.invalidSections.next('overrun');
-        }),
-      );
+    return this.pendingData.wait({
+      isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
+      isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
+      loadMissing: () => {
+        this.store.checkPriceIfMissing();
+        overrun?.checkAgain();
+      },
+    });
   }
 
   private request({ list, overrun }: GuestBlocks): HotelPlaceOrderRequest {
@@ -129,7 +110,7 @@ export class HotelSubmitService {
       contact: store.contactForm.getRawValue(),
       latestArrivalTime: store.latestArrivalTime(),
       specialNotes: store.specialNotes.value,
-      invoice: store.isOnCredit() ? undefined : store.invoice.invoice(),
+      invoice: store.invoice.invoice(),
       customizeData: store.customField() && store.customForm.getRawValue().customizeData.trim(),
     });
   }

@@ -87,8 +87,8 @@ it('shows which data of a guest the organisation requires, also when its policy 
   expect(list.checkCustomers()).toEqual({ complete: false, message: '请完善入住人信息' });
 });
 
-it('a user who may book only for themselves gets the room, unless the trip is private', async () => {
-  const { ids, set, root } = await rooms({ policy: {} });
+it('a user who may not book for others gets the first room, unless the trip is private', async () => {
+  const { ids, set, tap, root } = await rooms({ policy: {} });
   expect(ids()).toEqual([undefined]);
   const policy = { canBookingForOthers: false };
   await set({ policy });
@@ -98,6 +98,11 @@ it('a user who may book only for themselves gets the room, unless the trip is pr
   expect(ids()).toEqual([undefined]);
   await set({ isOnBusiness: true, policy });
   expect(ids()).toEqual(['lin']);
+  // The gateway decides which colleagues the picker page lists.
+  await set({ roomCount: 2 });
+  await tap('每间需选择1位入住人');
+  TestBed.inject(HotelEmployeeMultipleService).updateSelectedEmployees([lin, zhou]);
+  expect(ids()).toEqual(['lin', 'zhou']);
 });
 
 it('colleagues named in an optional travel approval start with it, also when it loads late', async () => {

@@ -44,11 +44,6 @@ export class HotelOverrunInfoComponent {
   readonly totalDays = input(0);
   /** The price of one room for the whole stay. */
   readonly singleRoomFee = input(0);
-  /**
-   * Whether the order needs a reason. False if the organisation has no list of reasons: the user can type one,
-   * but can also order without.
-   */
-  readonly needsReason = input(true);
 
   protected readonly excessInYuan = excessInYuan;
   protected readonly inYuan = inYuan;
@@ -104,7 +99,7 @@ export class HotelOverrunInfoComponent {
     if (!this.isShowOverrunReason()) return undefined;
     // If the policy forbids the room, a reason doesn't help.
     if (this.isOverrunForbiddenBooking()) return `${this.forbiddenNames()}超标禁止下单`;
-    return this.overPriceReasonText() || !this.needsReason() ? undefined : '请选择超标原因';
+    return this.overPriceReasonText() ? undefined : '请选择超标原因';
   }
 
   /** Repeats the policy checks whose request failed. */

@@ -109,19 +109,6 @@ it('guests who are added after the choice of a reason only get it if their room 
   ]);
 });
 
-it('without a list of reasons, the user may give one for a room above the standard, and a ban still applies', async () => {
-  const { fixture, info, policyChecks, root } = await block([guest('林')]);
-  fixture.componentRef.setInput('needsReason', false);
-  policyChecks[0].answer.next(over);
-  await fixture.whenStable();
-  expect(info.checkOverrunValid()).toBeUndefined();
-  root.querySelector('button')!.click();
-  await vi.waitFor(() => expect(info.getCustomers()[0].overPriceReasonText).toBe('会议指定酒店'));
-  expect(info.checkOverrunValid()).toBeUndefined();
-  policyChecks[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
-  expect(info.checkOverrunValid()).toBe('超标禁止下单');
-});
-
 it('rounds the amount above the standard on screen only', async () => {
   const { fixture, info, policyChecks, root } = await block([guest('林')]);
   policyChecks[0].answer.next({ ...over, dayPriceOverrun: 0.3 });

@@ -110,7 +110,7 @@ export class HotelListPage {
 
   protected openHotel({ hotelId }: Hotel): Promise<void> {
     return this.steps.run(() => {
-      void this.search.setFoundHotel(hotelId!);
+      void this.search.setHotelId(hotelId!);
       return this.router.push('room-list');
     });
   }

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
-import { AppError, ErrorType } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import type { HotelSearchParams, HotelSearchResult } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
@@ -66,15 +65,13 @@ it('keeps the filter for agreed prices when others change, and sends a radius on
   expect(search.searchParams?.condition).not.toHaveProperty('radius');
 });
 
-it('an unchanged search is sent only once, unless it failed', () => {
-  const { search, calls, list } = setUp({ cityCode: '5101' });
-  void search.updateSearchParams({ ...search.searchParams });
+it('"确定" in a filter searches again, also without a change, but the choice of a hotel does not', () => {
+  const { search, calls, list } = setUp({ cityCode: '5101', orderBy: 'PriceAsc' });
+  calls[0].answer.next({ hotels: hotels('old'), hasNext: false });
+  void search.setHotelId('H7');
   expect(calls).toHaveLength(1);
-  calls[0].answer.error(new AppError(ErrorType.business, 1301, '入住日期已过'));
-  expect(list.hotels.status()).toBe('failed');
-  void search.updateSearchParams({ ...search.searchParams });
-  calls[1].answer.next({ hotels: [], hasNext: false });
-  expect(list.hotels.status()).toBe('empty');
+  void search.updateOrderBy('PriceAsc');
+  expect([calls.length, list.hotels.status()]).toEqual([2, 'loading']);
 });
 
 it.each([

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, defer, map, merge } from 'rxjs';
 import { type LoadedPage, PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { HotelSearchProtocolType } from '../../hotel-constants';
-import type { Hotel, HotelSearchContext, HotelSearchParams } from '../../records';
+import type { Hotel, HotelSearchContext } from '../../records';
 import { HotelSearchService } from '../hotel-search.service';
 import { HotelQueryService, defaultRadius, queryOf } from './hotel-query.service';
 import { filterTabs } from './list-view';
@@ -11,8 +11,8 @@ import { filterTabs } from './list-view';
 type Cursor = NonNullable<unknown>;
 
 /**
- * Loads the hotels for the current search conditions. Each change of the conditions loads them again, even
- * while another page covers the list.
+ * Loads the hotels for the current search conditions. Each update of the conditions loads them again, also one
+ * without a change, and also while another page covers the list.
  */
 @Injectable()
 export class HotelListService {
@@ -20,7 +20,6 @@ export class HotelListService {
   private readonly queries = inject(HotelQueryService);
   private readonly context = signal<HotelSearchContext>({});
   private currentRadius = defaultRadius;
-  private searched = '';
 
   readonly hotels = new PagedList<Hotel, Cursor>(({ after }) => this.loadPage(after));
   readonly filterTypeList = computed(() => filterTabs(this.context()));
@@ -38,7 +37,7 @@ export class HotelListService {
     this.search
       .watchSearchParams()
       .pipe(takeUntilDestroyed())
-      .subscribe(params => params?.cityCode && this.handleParamsChange(params));
+      .subscribe(params => params?.cityCode && this.handleParamsChange());
   }
 
   toggleProtocol(): void {
@@ -46,14 +45,9 @@ export class HotelListService {
     void this.search.updateProtocolType(this.searchProtocolType() === All ? ProtocolPriceOnly : All);
   }
 
-  private handleParamsChange(params: HotelSearchParams): void {
+  private handleParamsChange(): void {
     this.context.set(this.search.searchContext);
     this.keyWord.set(this.search.keyWord);
-    // Searches again only if the search conditions have changed or the last search failed. This method also
-    // runs without a change, for example after "确定" in a filter or after the user has opened a hotel.
-    const searched = JSON.stringify(params);
-    if (searched === this.searched && this.hotels.status() !== 'failed') return;
-    this.searched = searched;
     this.currentRadius = defaultRadius;
     this.hotels.clear();
     this.hotels.search();

@@ -166,7 +166,7 @@ describe('a booking from the room list', () => {
     expect(search.searchContext.isOnBusiness).toBe(false);
   });
 
-  it('does not wait for the position, which is used by the next request once it is known', async () => {
+  it('uses a position that was found too late for one request in the next one', async () => {
     const position$ = new Subject<object>();
     TestBed.configureTestingModule({
       providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly: () => position$ } }],
@@ -177,7 +177,7 @@ describe('a booking from the room list', () => {
         .getCoordinate()
         .subscribe(coordinate => answers.push(coordinate));
     load();
-    await vi.advanceTimersByTimeAsync(200);
+    await vi.advanceTimersByTimeAsync(3000);
     position$.next({ longitude: '114', latitude: 22.5 });
     position$.complete();
     load();

@@ -46,6 +46,8 @@ type Touched = (typeof parts)[number];
 @Injectable({ providedIn: 'root' })
 class ChosenParts {
   readonly all = userState<ReadonlySet<Touched>>(new Set());
+  /** The travel type that the user chose last in the form. A booking can have another one. */
+  readonly isOnBusiness = userState(true);
 }
 
 /** State of the domestic search form. City, dates and conditions are stored in `HotelSearchService`. */
@@ -85,8 +87,8 @@ export class HotelSearchFormService {
     { initialValue: '' },
   );
   readonly isSearching = signal(false);
-  private readonly chosen = inject(ChosenParts).all;
-  private readonly touched = new Set(this.chosen.value);
+  private readonly chosen = inject(ChosenParts);
+  private readonly touched = new Set(this.chosen.all.value);
   private isSeeding = true;
   /** Resolves when the user's last search and the travel approval have filled the form. */
   private readonly filled: Promise<void>;
@@ -101,7 +103,7 @@ export class HotelSearchFormService {
   });
 
   constructor() {
-    const { currentCity, searchContext } = this.search;
+    const { currentCity } = this.search;
     this.selectedCity.set(currentCity);
     if (!currentCity) this.touched.delete('city');
     this.search
@@ -116,12 +118,13 @@ export class HotelSearchFormService {
     // Data that loads late fills only the parts of the form that the user hasn't changed. When the form
     // closes, all parts are marked as changed, so that late data can't change the search of the next page.
     inject(DestroyRef).onDestroy(() => this.touchAll());
-    this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
+    this.setType(this.chosen.isOnBusiness.value);
     this.filled = this.fill();
   }
 
   chooseType(isOnBusiness: boolean): void {
     this.touch('type');
+    this.chosen.isOnBusiness.next(isOnBusiness);
     this.setType(isOnBusiness);
   }
 
@@ -277,7 +280,7 @@ export class HotelSearchFormService {
   private touch(part: Touched): void {
     if (this.isSeeding) return;
     this.touched.add(part);
-    this.chosen.next(new Set(this.chosen.value).add(part));
+    this.chosen.all.next(new Set(this.chosen.all.value).add(part));
   }
 
   private touchAll(): void {

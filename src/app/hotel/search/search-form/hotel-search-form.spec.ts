@@ -117,6 +117,8 @@ it('a form that is opened again keeps what the user has chosen since the app sta
   void search.selectCity(beijing);
   void search.updateKeyWord('国贸');
   void search.updatePriceRange([{ priceFrom: 300, priceTo: 450 }]);
+  // In the booking form, the user changes the trip to a business trip.
+  search.updateTravelType(true);
   const again = TestBed.runInInjectionContext(() => new HotelSearchFormService());
   await settle();
   expect([again.selectedCity()?.name, again.isOnBusiness(), search.searchParams]).toMatchObject([

@@ -4,6 +4,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { type Observable, catchError, forkJoin, map, of, take } from 'rxjs';
 import { DeviceKeyboard } from '@app/core/device/keyboard';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
@@ -55,6 +56,7 @@ export class HotelSearchPickerPage {
   private cityCode = '';
   private cityData?: HotelCityBaseInfo | null;
   private readonly steps = new OneAtATime();
+  private readonly isPageActive = injectIsPageActive();
   /**
    * The place near which the user was searching for hotels when they opened the page with the metro stations.
    * If it is another place when they come back, they have chosen a station.
@@ -193,8 +195,11 @@ export class HotelSearchPickerPage {
     });
   }
 
-  /** Opens another page or goes back, but only once: a second tap is ignored. */
+  /**
+   * Opens another page or goes back, but only once: a second tap is ignored. So is a text that the user has
+   * submitted right before a tap on a suggestion, because the search bar emits it half a second later.
+   */
   private leave(go: () => Promise<unknown>): void {
-    void this.steps.run(go);
+    if (this.isPageActive()) void this.steps.run(go);
   }
 }

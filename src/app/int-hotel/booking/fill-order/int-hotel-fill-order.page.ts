@@ -93,12 +93,11 @@ export class IntHotelFillOrderPage {
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
-  /** The guests and the invoice title depend on the travel type, so the user must choose them again. */
+  /** Business and private trips choose guests from different lists, so a switch clears the rooms. */
   protected onTravelTypeChange(isOnBusiness: boolean): void {
     this.store.isOnBusiness.set(isOnBusiness);
     this.employees()?.clear();
     this.travellers()?.clear();
-    this.invoice()?.clearInvoice();
   }
 
   protected placeOrder(): void {
@@ -106,7 +105,7 @@ export class IntHotelFillOrderPage {
     this.submit.placeOrder({
       guests: (this.employees() ?? this.travellers())!,
       customField: this.customField(),
-      invoice: this.invoice(),
+      invoice: this.store.isPersonalPay() ? this.invoice() : undefined,
     });
   }
 }

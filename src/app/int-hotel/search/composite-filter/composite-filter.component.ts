@@ -26,7 +26,6 @@ export interface CompositeChoice {
             type="button"
             class="mvr-cell"
             [attr.aria-pressed]="item.selected"
-            [throttleTime]="0"
             (throttleClick)="tap(item)"
           >
             {{ item.value }}

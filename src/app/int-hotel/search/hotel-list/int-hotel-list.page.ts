@@ -38,7 +38,6 @@ import {
 import { IntHotelListItemComponent } from '../hotel-list-item/int-hotel-list-item.component';
 import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
-import { personCountOf } from '../rooms-and-guests/room-counts';
 import {
   IntSortFilterComponent,
   type IntSortOption,
@@ -114,11 +113,11 @@ export class IntHotelListPage {
   constructor() {
     if (this.context()) this.hotels.search();
     // The user can change the numbers of rooms and guests on the page of a hotel that this list has opened.
-    // The list then searches again.
+    // The next hotel opens with them.
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
-      .subscribe(counts => this.takeRooms(counts));
+      .subscribe(counts => (this.roomData = counts));
     onPageReturn(night => {
       const days = this.pickedDays();
       if (days[0] && days[0] < night) this.takeDays(this.currentDays(days));
@@ -148,11 +147,12 @@ export class IntHotelListPage {
 
   protected chooseComposite({ desc, filterParams }: CompositeChoice): void {
     this.compositeDesc.set(desc);
-    this.chooseFilter({ bedTypeId: '', breakfastTypeId: '', ...filterParams });
+    this.chooseFilter({ bedTypeId: undefined, breakfastTypeId: undefined, ...filterParams });
   }
 
   protected chooseKeyword(hotelKeyWord = ''): void {
-    if (hotelKeyWord !== (this.context()?.filter?.hotelKeyWord ?? '')) this.chooseFilter({ hotelKeyWord });
+    if (hotelKeyWord === (this.context()?.filter?.hotelKeyWord ?? '')) return;
+    this.chooseFilter({ hotelKeyWord: hotelKeyWord || undefined });
   }
 
   /**
@@ -219,14 +219,6 @@ export class IntHotelListPage {
   private takeDays([checkInDate, checkOutDate]: [string, string]): void {
     this.search.updateSearchDate([checkInDate, checkOutDate]);
     this.choose({ checkInDate, checkOutDate });
-    this.searchAnew();
-  }
-
-  private takeRooms(counts: IntHotelRoomData | undefined): void {
-    this.roomData = counts;
-    const personCount = counts && personCountOf(counts);
-    if (!personCount || personCount === this.context()?.filter?.personCount) return;
-    this.chooseFilter({ personCount });
     this.searchAnew();
   }
 

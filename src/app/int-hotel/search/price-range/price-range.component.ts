@@ -31,7 +31,6 @@ import { IntHotelPriceChoice, conditionOf, withTapped } from './price-condition'
             type="button"
             class="mvr-cell"
             [attr.aria-pressed]="diamond.selected"
-            [throttleTime]="0"
             (throttleClick)="selectDiamond(diamond)"
           >
             {{ diamond.title }}

@@ -20,7 +20,6 @@ import { HotelSearchService } from '../../hotel-search.service';
             type="button"
             class="mvr-cell"
             [attr.aria-pressed]="selected().has(brand.name)"
-            [throttleTime]="0"
             (throttleClick)="toggle(brand.name)"
           >
             {{ brand.name }}

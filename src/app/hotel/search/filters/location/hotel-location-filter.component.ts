@@ -38,11 +38,10 @@ export class HotelLocationFilterComponent {
   );
   private readonly params = toSignal(this.search.watchSearchParams());
   protected readonly list = computed(() => locationGroups(this.city.value() ?? {}));
-  private readonly searched = computed(() =>
+  /** The selected place. New search conditions replace the selection. */
+  protected readonly choice = linkedSignal(() =>
     openPlace(this.list(), this.search.searchContext.locationType, this.params()?.condition?.position),
   );
-  /** The selected place. New search conditions replace the selection. */
-  protected readonly choice = linkedSignal(() => this.searched());
 
   constructor() {
     this.city.load();
@@ -66,11 +65,7 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // Without a newly chosen place, the search must stay unchanged. For example, `updateLocationParams` would
-    // end a search around the user's position.
-    if (place && place !== this.searched().place) {
-      void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
-    }
+    void this.search.updateLocationParams(place && { name: place.name, code: place.code }, place?.type);
     this.done.emit();
   }
 }

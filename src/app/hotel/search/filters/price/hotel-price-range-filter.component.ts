@@ -25,7 +25,6 @@ import { HotelPriceRangeComponent } from '../../price-range/price-range.componen
             type="button"
             class="mvr-cell"
             [attr.aria-pressed]="hotelLevels().includes(level.type)"
-            [throttleTime]="0"
             (throttleClick)="onSelectedHotelLevel(level.type)"
           >
             {{ level.value }}<small>{{ level.tip }}</small>

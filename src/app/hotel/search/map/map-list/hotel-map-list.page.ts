@@ -107,7 +107,7 @@ export class HotelMapListPage {
   }
 
   protected onShowHotelDetail({ hotelId }: Hotel): void {
-    void this.search.setFoundHotel(hotelId!);
+    void this.search.setHotelId(hotelId!);
     void this.router.navigateForward('list/room-list', true);
   }
 
