@@ -1,6 +1,7 @@
+import { OrderOperation } from '@app/core/constants';
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { getTicketIds } from './operation-params';
-import { eligibleRouteIndexes, toggleRoute } from './selection';
+import { areTicketsOpen, eligibleRouteIndexes, toggleRoute } from './selection';
 
 /** A passenger with one text for each route: "r" if the ticket can be refunded, "c" if it can be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
@@ -34,6 +35,14 @@ it.each([
     expect(getTicketIds(passengers, routes, operation)).toBe(ids);
   },
 );
+
+it.each([
+  ['while all can be refunded', 'a0,b1', undefined, true],
+  ['if one of them cannot be refunded any more', 'a0,b0', undefined, false],
+  ['while customer service is working on the order', 'a0,b1', 'WaitReview', false],
+])('a refund of tickets %s: %s, status %s, can be sent: %s', (_case, ticketIds, modifyStatus, expected) => {
+  expect(areTicketsOpen({ passengers, modifyStatus }, ticketIds, OrderOperation.returnOrder)).toBe(expected);
+});
 
 it.each([
   [[0], 1, true, [0, 1]],

@@ -27,9 +27,12 @@ export const eligibleTickets = (
 ): FlightOrderTicket[] =>
   routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
 
-/** Whether all these tickets can still be refunded or changed. `ticketIds` are separated by commas. */
+/**
+ * Whether all these tickets can still be refunded or changed. `ticketIds` are separated by commas. While customer
+ * service is working on the order, none can, whatever the tickets say.
+ */
 export function areTicketsOpen(
-  { passengers }: Pick<FlightOrderDetail, 'passengers'>,
+  { passengers, modifyStatus }: Pick<FlightOrderDetail, 'passengers' | 'modifyStatus'>,
   ticketIds: string,
   operation: OrderOperation,
 ): boolean {
@@ -37,7 +40,7 @@ export function areTicketsOpen(
     .flatMap(passenger => passenger.flightOrderTicketBos)
     .filter(ticket => isTicketOpen(ticket, operation))
     .map(ticket => ticket.feeInfo.ticketId);
-  return ticketIds.split(',').every(id => includesId(open, id));
+  return modifyStatus !== 'WaitReview' && ticketIds.split(',').every(id => includesId(open, id));
 }
 
 /** The indexes of the routes on which a ticket can be refunded or changed. */
