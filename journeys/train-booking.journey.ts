@@ -175,7 +175,7 @@ test("a private trip offers the user's own travellers, and an incomplete passpor
   await expect(front(page).getByText(/请完善: .*证件信息/)).toBeVisible();
   await tap(page, /^编辑MONTGOMERY/);
   await expect(front(page).getByRole('button', { name: '2029-08-30' })).toBeVisible();
-  // Errors appear only after a tap on 确定.
+  // A field that the user hasn't touched shows its error only after a tap on 确定.
   await expect(front(page).getByText('请输入联系电话')).toHaveCount(0);
   await tap(page, '确定');
   await expect(front(page).getByText('请输入联系电话')).toBeVisible();

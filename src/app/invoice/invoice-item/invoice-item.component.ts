@@ -16,7 +16,7 @@ import type { InvoiceTitle } from '../records';
             <span class="mvr-tag">默认</span>
           }
         </div>
-        @if (shown.type !== 'Personal') {
+        @if (shown.type !== 'Personal' || isForInvoice()) {
           <div class="line">税号 {{ shown.registrationNo }}</div>
         }
         <div class="line">{{ shown.type | invoiceTypeName }}</div>
@@ -64,5 +64,10 @@ import type { InvoiceTitle } from '../records';
 export class InvoiceItemComponent {
   readonly invoice = input<InvoiceTitle | null>();
   readonly canEdit = input(true, { transform: booleanAttribute });
+  /**
+   * True where the user chooses the title of an invoice. The row then shows the tax number of a person, too:
+   * the invoice will contain it.
+   */
+  readonly isForInvoice = input(false, { transform: booleanAttribute });
   readonly edit = output<InvoiceTitle>();
 }

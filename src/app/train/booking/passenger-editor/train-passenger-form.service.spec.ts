@@ -77,6 +77,13 @@ it('a renewed permit with the same number gets its new expiry date, and an ID ca
   expect(edit(withPermit, { docType: 'IdCard' })).toMatchObject(card);
 });
 
+it("a corrected ID card number doesn't get the expiry date that is stored with the wrong number", () => {
+  const card = { docType: 'IdCard', docNo: '110105194912310021', expiredDate: '2030-01-01' };
+  const corrected = { docNo: '11010519491231002X', expiredDate: '' };
+  const passenger = edit({ ...sun, ...card, employeeDocs: [card] }, { docNo: corrected.docNo });
+  expect(passenger).toMatchObject({ ...corrected, employeeDocs: [corrected] });
+});
+
 it('stored data of an employee are locked, and data typed for this booking can be changed', () => {
   const employee = { ...sun, wasEmployee: true, gender: undefined };
   const typed = edit(employee, { gender: 'Male', birthday: '1999-09-09' }, true);

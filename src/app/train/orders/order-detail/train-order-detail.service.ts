@@ -48,23 +48,17 @@ export class TrainOrderDetailService {
     );
   });
 
-  private readonly authorization = computed(() =>
-    awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
-  );
-  /**
-   * True if the railways hold the seats but the user can't pay the order now, for example because it waits
-   * for an approval.
-   */
-  private readonly isHeldUp = computed(
-    () => isOrderInPhase('Train', this.order()?.status, 'unpaid') && !this.flags()?.canBePaid,
-  );
-  readonly isWaitingForAuthorization = computed(() => this.isHeldUp() && !!this.authorization());
   /**
    * Message about the authorisation or approval that the order needs before it can be paid; empty if none.
    */
   readonly awaited = computed(() => {
-    const approvals = (this.order()?.passengers ?? []).map(({ approvalInfo }) => approvalInfo ?? {});
-    return this.authorization() || (this.isHeldUp() ? awaitedApproval(approvals) : '');
+    const { passengers = [], status } = this.order() ?? {};
+    // The railways hold the seats, but the user can't pay the order now.
+    const isHeldUp = isOrderInPhase('Train', status, 'unpaid') && !this.flags()?.canBePaid;
+    return (
+      awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo)) ||
+      (isHeldUp ? awaitedApproval(passengers.map(({ approvalInfo }) => approvalInfo ?? {})) : '')
+    );
   });
 
   constructor() {
