@@ -11,7 +11,7 @@ const withPermits = [...permits, ...usual];
 /**
  * The kinds of documents for private trips of government users, the preferred ones first. Flights refuse the
  * passports of travellers from Hong Kong, Macao and Taiwan, so these can use their permit for the mainland. A
- * permit that is already selected in a form (`docType`) stays available while the form has no nationality.
+ * permit that is already selected in a form (`docType`) stays available for any nationality.
  */
 export const privateTripKinds = ({
   docType = '',

@@ -60,7 +60,8 @@ export class GpSkFrequentEditorPage {
   }
 
   protected get docKinds(): readonly string[] {
-    return privateTripKinds(this.editing.document.result());
+    const { form, nationality } = this.editing.document;
+    return privateTripKinds({ docType: form.getRawValue().docType, nationality });
   }
 
   protected get nameError(): string {

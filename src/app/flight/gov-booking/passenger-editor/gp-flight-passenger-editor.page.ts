@@ -94,7 +94,9 @@ export class GpFlightPassengerEditorPage {
 
   protected get onlyKinds(): readonly string[] | undefined {
     const { priceSource, isOnBusiness, document } = this.editing;
-    return priceSource === 'GP' && !isOnBusiness ? privateTripKinds(document.result()) : undefined;
+    if (priceSource !== 'GP' || isOnBusiness) return undefined;
+    const { form, nationality } = document;
+    return privateTripKinds({ docType: form.getRawValue().docType, nationality });
   }
 
   protected get canChooseMethod(): boolean {
