@@ -8,5 +8,5 @@ it.each([
   ...['HK', 'MO', 'TW'].map(country => [country, 'Passport', withPermits] as const),
   ['CN', 'HomeReturnCard', withPermits],
 ] as const)('with the nationality "%s" and a %s, the user can choose %j', (nationality, docType, kinds) => {
-  expect(privateTripKinds({ nationality, docType })).toEqual(kinds);
+  expect(privateTripKinds(nationality, [docType])).toEqual(kinds);
 });

@@ -73,6 +73,11 @@ export class DocumentEditing {
     });
   }
 
+  /** The selected kind of document, and those of the documents on file. */
+  get heldKinds(): readonly string[] {
+    return [this.form.getRawValue().docType, ...this.rules.docs.map(({ docType }) => docType)];
+  }
+
   /**
    * Whether the user can choose which name the ticket shows: the Chinese or the English one. Most documents
    * allow only one of them.

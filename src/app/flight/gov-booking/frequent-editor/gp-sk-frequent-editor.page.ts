@@ -60,8 +60,8 @@ export class GpSkFrequentEditorPage {
   }
 
   protected get docKinds(): readonly string[] {
-    const { form, nationality } = this.editing.document;
-    return privateTripKinds({ docType: form.getRawValue().docType, nationality });
+    const { nationality, heldKinds } = this.editing.document;
+    return privateTripKinds(nationality, heldKinds);
   }
 
   protected get nameError(): string {

@@ -94,9 +94,8 @@ export class GpFlightPassengerEditorPage {
 
   protected get onlyKinds(): readonly string[] | undefined {
     const { priceSource, isOnBusiness, document } = this.editing;
-    if (priceSource !== 'GP' || isOnBusiness) return undefined;
-    const { form, nationality } = document;
-    return privateTripKinds({ docType: form.getRawValue().docType, nationality });
+    const { nationality, heldKinds } = document;
+    return priceSource === 'GP' && !isOnBusiness ? privateTripKinds(nationality, heldKinds) : undefined;
   }
 
   protected get canChooseMethod(): boolean {
