@@ -264,6 +264,12 @@ test('on a private trip, travellers from 香港 can choose their permit as soon 
   await expect(dialog.getByRole('radio')).toHaveText(['身份证', '护照', '回乡证', '台胞证']);
   await choose('回乡证');
   await expect(kind).toContainText('回乡证');
+  // Each new kind clears 国家/地区. The permits stay on offer after a wrong tap.
+  await kind.click();
+  await choose('身份证');
+  await kind.click();
+  await choose('回乡证');
+  await expect(kind).toContainText('回乡证');
 });
 
 test('a corrected document number stays in the form and in the booking, although the official card was refused', async ({

@@ -146,6 +146,7 @@ it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
   ['HK', {}, '护照 回乡证', 'Passport', ['回乡证', '回乡证', '回乡证', '护照']],
   ['HK', {}, '护照 回乡证', 'HomeReturnCard', ['回乡证', '回乡证', '回乡证', '回乡证']],
   ['HK', noChineseName, '护照 回乡证', 'Passport', ['回乡证', '回乡证', '回乡证', '护照']],
+  ['CN', {}, '护照 回乡证', 'Passport', ['回乡证', '回乡证', '回乡证', '护照']],
   ['HK', {}, '护照 居住证', 'Passport', ['居住证', '护照?', '居住证', '护照']],
   ['HK', {}, '护照', 'Passport', ['护照?', '护照?', '无?', '护照']],
   ['TW', {}, '护照 台胞证', 'TaiwanCard', ['台胞证', '台胞证', '台胞证', '台胞证']],

@@ -6,8 +6,7 @@ it.each([
   ['CN', 'IdCard', usual],
   ['', 'Passport', usual],
   ...['HK', 'MO', 'TW'].map(country => [country, 'Passport', withPermits] as const),
-  // The form clears the nationality when the user selects another kind.
-  ['', 'HomeReturnCard', withPermits],
+  ['CN', 'HomeReturnCard', withPermits],
 ] as const)('with the nationality "%s" and a %s, the user can choose %j', (nationality, docType, kinds) => {
-  expect(privateTripKinds({ nationality, docType })).toEqual(kinds);
+  expect(privateTripKinds(nationality, [docType])).toEqual(kinds);
 });

@@ -10,16 +10,15 @@ const withPermits = [...permits, ...usual];
 
 /**
  * The kinds of documents for private trips of government users, the preferred ones first. Flights refuse the
- * passports of travellers from Hong Kong, Macao and Taiwan, so these can use their permit for the mainland. A
- * permit that is already selected in a form (`docType`) stays available while the form has no nationality.
+ * passports of travellers from Hong Kong, Macao and Taiwan, so these can use their permit for the mainland. A permit
+ * among the traveller's documents (`held`) shows where they are from, too: without a nationality on file, the app
+ * assumes that a traveller is Chinese.
  */
-export const privateTripKinds = ({
-  docType = '',
-  nationality,
-}: {
-  readonly docType?: string;
-  readonly nationality?: string;
-}): readonly string[] => (isFromAcrossBorder(nationality) || permits.includes(docType) ? withPermits : usual);
+export const privateTripKinds = (
+  nationality: string | undefined,
+  held: readonly string[],
+): readonly string[] =>
+  isFromAcrossBorder(nationality) || held.some(kind => permits.includes(kind)) ? withPermits : usual;
 
 /** Returns the document that a private trip of a government user preselects. */
 export const privateTripDocument = (
@@ -28,5 +27,8 @@ export const privateTripDocument = (
 ): TravellerDoc | undefined =>
   travelDocument(docs, traveller, {
     ...domesticFlightDocRequirements(lastDay),
-    kinds: privateTripKinds({ nationality: traveller.nationality }).map(kind => [kind]),
+    kinds: privateTripKinds(
+      traveller.nationality,
+      (docs ?? []).map(({ docType }) => docType),
+    ).map(kind => [kind]),
   });

@@ -1,7 +1,5 @@
-import { DestroyRef, Injectable, computed, effect, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
-import { PendingDataService } from '@app/booking/pending-data.service';
+import { Injectable, computed, effect, inject } from '@angular/core';
+import { type Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -56,8 +54,6 @@ export class FlightChangeOrderService {
   private readonly http = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
-  private readonly pendingData = inject(PendingDataService);
-  private readonly page = inject(DestroyRef);
   private readonly requests = inject(AfterSalesRequestService);
   private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);
@@ -100,12 +96,7 @@ export class FlightChangeOrderService {
   submitChangeOrder(): Promise<void> {
     return this.steps.run(async () => {
       const change = this.change();
-      if (!change) return;
-      const isInsured$ = this.pendingData
-        .waitForInsurances(this.insurance, this.insurance.requestLines)
-        .pipe(takeUntilDestroyed(this.page));
-      if (!(await firstValueFrom(isInsured$, { defaultValue: false }))) return;
-      if (this.totalFee() === undefined) return;
+      if (!change || this.totalFee() === undefined) return;
       try {
         await this.apply(change);
       } catch (error) {

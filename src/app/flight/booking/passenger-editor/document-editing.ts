@@ -31,6 +31,11 @@ export class DocumentEditing {
    */
   readonly renamed$ = this.renaming.asObservable();
   private rules: DocumentRules;
+  /**
+   * The nationality that the user chose last, or else the one on file. The form clears its own field when the user
+   * selects another kind of document.
+   */
+  nationality?: string;
 
   constructor(
     private readonly person: EditedPerson & { readonly passengerName?: string },
@@ -38,6 +43,7 @@ export class DocumentEditing {
   ) {
     const { form } = this;
     const rules = (this.rules = { ...given, holder: person });
+    this.nationality = person.nationality;
     const { docType, docNo, nationality } = form.controls;
     form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', rules.lastDay));
     fillDocument(form, person, rules);
@@ -56,7 +62,8 @@ export class DocumentEditing {
         applyKind(form, this.rules);
         this.rename(this.languageOfDocument());
       });
-    nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
+    nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(chosen => {
+      this.nationality = chosen || this.nationality;
       const isChinese = this.languageOfDocument();
       if (isChinese !== this.isCNMode()) this.rename(isChinese);
     });
@@ -64,6 +71,11 @@ export class DocumentEditing {
       takeDate(form, this.rules);
       readNumber(form, person);
     });
+  }
+
+  /** The selected kind of document, and those of the documents on file. */
+  get heldKinds(): readonly string[] {
+    return [this.form.getRawValue().docType, ...this.rules.docs.map(({ docType }) => docType)];
   }
 
   /**

@@ -60,7 +60,8 @@ export class GpSkFrequentEditorPage {
   }
 
   protected get docKinds(): readonly string[] {
-    return privateTripKinds(this.editing.document.result());
+    const { nationality, heldKinds } = this.editing.document;
+    return privateTripKinds(nationality, heldKinds);
   }
 
   protected get nameError(): string {

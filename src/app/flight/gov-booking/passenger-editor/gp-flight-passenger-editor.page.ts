@@ -94,7 +94,8 @@ export class GpFlightPassengerEditorPage {
 
   protected get onlyKinds(): readonly string[] | undefined {
     const { priceSource, isOnBusiness, document } = this.editing;
-    return priceSource === 'GP' && !isOnBusiness ? privateTripKinds(document.result()) : undefined;
+    const { nationality, heldKinds } = document;
+    return priceSource === 'GP' && !isOnBusiness ? privateTripKinds(nationality, heldKinds) : undefined;
   }
 
   protected get canChooseMethod(): boolean {
