@@ -101,7 +101,7 @@ export async function openTrainOrder(
 }
 
 /** Opens the list of trains for the day after tomorrow. */
-export async function openTrains(page: Page, employeeId: string): Promise<void> {
+async function openTrains(page: Page, employeeId: string): Promise<void> {
   await openAllDay(new Gateway(page));
   await openHome(page, employeeId);
   await store(page, 'search-train-cache', {

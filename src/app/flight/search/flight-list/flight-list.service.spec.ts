@@ -9,7 +9,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FlightAttentionHttpService } from '../../shared/flight-attention/flight-attention-http.service';
 import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
 import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
-import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
+import type { FlightInfo, FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { tmcFlightSearchVariant } from '../flight-search-variant';
@@ -73,7 +73,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
       { provide: ElementRef, useValue: new ElementRef(page) },
       { provide: AlertService, useValue: { showAlertWithSingleButton: alert } },
       { provide: PopWindowService, useValue: {} },
-      { provide: RouterService, useValue: { navigateBack, getCurrentUrl: () => '' } },
+      { provide: RouterService, useValue: { navigateBack, push: async () => true, getCurrentUrl: () => '' } },
     ],
   });
   const list = TestBed.inject(FlightListService);
@@ -232,8 +232,23 @@ it('warns of old prices only while the user sees the page', () => {
 
   list.searchFlights();
   page.dispatchEvent(new Event('ionViewWillLeave'));
+  leaveFor(11);
   vi.advanceTimersByTime(tenMinutes);
   expect(alert).toHaveBeenCalledTimes(1);
+  page.dispatchEvent(new Event('ionViewWillEnter'));
+  page.dispatchEvent(new Event('ionViewDidEnter'));
+  vi.advanceTimersByTime(1000);
+  expect(alert).toHaveBeenCalledTimes(2);
+});
+
+it('does not warn of old prices after the user has opened the cabins of a flight', () => {
+  const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));
+  page.dispatchEvent(new Event('ionViewDidEnter'));
+  list.selectFlight({} as FlightInfo);
+  page.dispatchEvent(new Event('ionViewWillLeave'));
+  page.dispatchEvent(new Event('ionViewDidEnter'));
+  vi.advanceTimersByTime(600_000);
+  expect(alert).not.toHaveBeenCalled();
 });
 
 it('warns of old prices ten minutes after the search, also if the app was in the background, but not on the next day', () => {

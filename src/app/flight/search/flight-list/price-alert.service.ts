@@ -45,13 +45,14 @@ export class PriceAlertService {
       .subscribe(() => {
         this.isInView.set(true);
         if (this.isWaiting) this.resetRefreshTimer();
+        else this.startTimer();
       });
     fromEvent(page, 'ionViewWillLeave')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.isInView.set(false);
         this.isCovered = true;
-        this.clearRefreshTimer();
+        clearTimeout(this.timer);
         this.left.next();
       });
     // Phones stop the timer while the app is in the background.
@@ -79,9 +80,9 @@ export class PriceAlertService {
 
   private startTimer(): void {
     clearTimeout(this.timer);
-    if (!this.endsAt) return;
-    // The time may have passed while the app was in the background. At the user's return, the alert then waits
-    // a second: if the day of the list has passed, too, the list searches by itself, and no alert is needed.
+    if (!this.endsAt || !this.isInView()) return;
+    // The time may have passed while the user was away. At the user's return, the alert then waits a second: if
+    // the day of the list has passed, too, the list searches by itself, and no alert is needed.
     const rest = Math.max(this.endsAt - Date.now(), 1000);
     this.timer = setTimeout(() => {
       this.logger.debug('refresh timer');

@@ -70,7 +70,7 @@ import { totalOf } from './list-order';
           {{ info().airlineName }} {{ info().flightNo }}{{ plane ? ' | ' + plane : ''
           }}{{ cabins() ? ' | ' + cabins() : '' }}
         </span>
-        <b class="few">{{ seats() | bunkSeat: 9 }}</b>
+        <b>{{ seats() | bunkSeat: 9 }}</b>
       </div>
     </div>
   `,
