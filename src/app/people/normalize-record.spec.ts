@@ -26,3 +26,10 @@ it('cleans Chinese names, phone numbers and document numbers from a staff list, 
   expect(contactOf(listed)).toEqual({ name: '李明', mobile: '13800138000', email: 'li@mail.example' });
   expect(contactOf({ ...listed, mobile: null, email: undefined })).toMatchObject({ mobile: '', email: '' });
 });
+
+it('an English name of blanks counts as missing, so that no ticket is booked with it', () => {
+  expect(normalizeRecord({ surnameEn: ' ', givenNameEn: '\u3000' })).toEqual({
+    surnameEn: '',
+    givenNameEn: '',
+  });
+});

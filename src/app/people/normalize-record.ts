@@ -1,14 +1,17 @@
 import { type Observable, map } from 'rxjs';
-import { withoutBlanks } from '@app/shared/format/forms/blanks';
+import { isBlank, withoutBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
 
 const closed = (text: string): string => closedName(text).trim();
+const emptyIfBlank = (text: string): string => (isBlank(text) ? '' : text);
 
 const cleaners: Partial<Record<string, (text: string) => string>> = {
   surnameCn: closed,
   givenNameCn: closed,
   nameCn: closed,
+  surnameEn: emptyIfBlank,
+  givenNameEn: emptyIfBlank,
   mobile: cleanPhone,
   email: withoutBlanks,
   docNo: printedNumber,
@@ -17,7 +20,7 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
 /**
  * Cleans Chinese names, phone numbers and document numbers in a response, at any depth. Employee data often
  * contains blanks, hyphens or small letters that the gateway would refuse in a booking. English names stay as
- * they are.
+ * they are, but count as missing if they have only blanks.
  */
 export function normalizeRecord<T>(record: T): T {
   if (Array.isArray(record)) return record.map(normalizeRecord) as T;
