@@ -27,9 +27,9 @@ it('cleans Chinese names, phone numbers and document numbers from a staff list, 
   expect(contactOf({ ...listed, mobile: null, email: undefined })).toMatchObject({ mobile: '', email: '' });
 });
 
-it('an English name of blanks counts as missing, so that no ticket is booked with it', () => {
-  expect(normalizeRecord({ surnameEn: ' ', givenNameEn: '\u3000' })).toEqual({
-    surnameEn: '',
-    givenNameEn: '',
-  });
+it.each([
+  [' \u200b', ''],
+  [' San\u3000feng\u200b ', ' San feng '],
+])('the English name "%s" becomes "%s"', (givenNameEn, expected) => {
+  expect(normalizeRecord({ givenNameEn })).toEqual({ givenNameEn: expected });
 });
