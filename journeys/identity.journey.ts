@@ -340,7 +340,8 @@ test('a browser tab with an old identity sends nothing and restarts with the new
   expect(await gateway.calls('address/update')).toEqual([]);
 
   // After the identity has changed in another browser tab, this one restarts as soon as the user returns to
-  // it.
+  // it. First wait until both tabs have requested the map script again, see above.
+  await expect.poll(() => gateway.calls('getBaiduMapInitScript')).toHaveLength(3);
   await openHome(other, 'emp-lin-haiyue');
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
   await isAt(page, /tabs\/tmc$/);

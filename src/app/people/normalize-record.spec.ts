@@ -26,3 +26,10 @@ it('cleans Chinese names, phone numbers and document numbers from a staff list, 
   expect(contactOf(listed)).toEqual({ name: '李明', mobile: '13800138000', email: 'li@mail.example' });
   expect(contactOf({ ...listed, mobile: null, email: undefined })).toMatchObject({ mobile: '', email: '' });
 });
+
+it.each([
+  [' \u200b', ''],
+  [' San\u3000feng\u200b ', ' San feng '],
+])('the English name "%s" becomes "%s"', (givenNameEn, expected) => {
+  expect(normalizeRecord({ givenNameEn })).toEqual({ givenNameEn: expected });
+});

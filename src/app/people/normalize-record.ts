@@ -1,14 +1,20 @@
 import { type Observable, map } from 'rxjs';
-import { withoutBlanks } from '@app/shared/format/forms/blanks';
+import { isBlank, withoutBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
 
 const closed = (text: string): string => closedName(text).trim();
+function english(text: string): string {
+  const name = closedName(text);
+  return isBlank(name) ? '' : name;
+}
 
 const cleaners: Partial<Record<string, (text: string) => string>> = {
   surnameCn: closed,
   givenNameCn: closed,
   nameCn: closed,
+  surnameEn: english,
+  givenNameEn: english,
   mobile: cleanPhone,
   email: withoutBlanks,
   docNo: printedNumber,
@@ -16,8 +22,9 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
 
 /**
  * Cleans Chinese names, phone numbers and document numbers in a response, at any depth. Employee data often
- * contains blanks, hyphens or small letters that the gateway would refuse in a booking. English names stay as
- * they are.
+ * contains blanks, hyphens or small letters that the gateway would refuse in a booking. English names keep their
+ * letters and blanks. Only unusual blanks become ordinary ones, since the forms accept no others, and a name of
+ * blanks counts as missing.
  */
 export function normalizeRecord<T>(record: T): T {
   if (Array.isArray(record)) return record.map(normalizeRecord) as T;

@@ -1,3 +1,4 @@
+import { comparableName } from '@app/shared/format/names/printed-text';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { ReplacedBooking } from '../../shared/order-records';
 
@@ -44,10 +45,10 @@ export function peopleOf<Passenger extends { id?: string; passengerName: string 
       departure: departureDateTime,
     })),
   );
-  const names = new Set(passengers.map(({ passengerName }) => passengerName));
+  const names = new Set(passengers.map(({ passengerName }) => comparableName(passengerName)));
   const found = kept
     .filter(attempt => attempt.flights === flights)
     .flatMap(attempt => attempt.passengers)
-    .filter(({ passengerName }) => names.has(passengerName));
+    .filter(({ passengerName }) => names.has(comparableName(passengerName)));
   return found.filter((one, index) => found.findIndex(({ id }) => id === one.id) === index);
 }

@@ -183,7 +183,7 @@ it('restores passengers that another page has cached, but only for trips of the 
   const flights = 'MU1 2026-12-28';
   const kept = {
     id: '旅',
-    passengerName: '孙晓',
+    passengerName: 'Sun/Xiao',
     wasEmployee: false,
     docs: ann.employeeDocs,
     errors: '发卡行',
@@ -191,7 +191,8 @@ it('restores passengers that another page has cached, but only for trips of the 
   stored.set(gpSkAddTravellerCacheKey, [{ flights, passengers: [kept] }]);
   // Passengers in the format in which an earlier version stored them.
   stored.set(addTravellerCacheKey, [kept]);
-  const order = orderOf('MU1', '孙晓');
+  // The gateway has returned the name in capitals.
+  const order = orderOf('MU1', 'SUN/XIAO');
   await firstValueFrom(passengers.loadCacheTraveller(order));
   expect(names()).toEqual([]);
   passengers.setup({ ...context, isOnBusiness: false });
