@@ -34,7 +34,8 @@ async function fillApproval(page: Page): Promise<void> {
   await chooseDays(page);
   await front(page).getByText('+ 添加出差人').click();
   await front(page).locator('ion-item', { hasText: '周予安' }).click();
-  await expect(front(page).getByText('质量管理部')).toBeVisible();
+  // The list of colleagues names the department several times, the form once.
+  await expect(front(page).getByText('质量管理部')).toHaveCount(1);
 }
 
 test('an employee requests a travel approval, the auditor accepts it, and it shows as passed', async ({
