@@ -23,3 +23,17 @@ it('rooms wait three seconds for the position, and a lost position request is re
   expect(await load(2900)).toEqual({ lon: 114.1, lat: 22.5 });
   vi.useRealTimers();
 });
+
+it('a hotel request before the map script has loaded does not keep the next one from getting the position', async () => {
+  const location = { isMapReady: false, getAddressQuietly: vi.fn((): Observable<object> => of({})) };
+  TestBed.configureTestingModule({ providers: [{ provide: GeoLocationService, useValue: location }] });
+  const load = () => firstValueFrom(TestBed.inject(MeiTuanHotelQueryParamsService).getCoordinate());
+  expect(await load()).toEqual({});
+  location.isMapReady = true;
+  location.getAddressQuietly.mockReturnValue(of({ longitude: '114.1', latitude: '22.5' }));
+  expect([await load(), await load()]).toEqual([
+    { lon: 114.1, lat: 22.5 },
+    { lon: 114.1, lat: 22.5 },
+  ]);
+  expect(location.getAddressQuietly).toHaveBeenCalledTimes(2);
+});

@@ -41,7 +41,9 @@ export class MeiTuanHotelQueryParamsService {
       // A hotel request waits only briefly for the user's position, and is then sent without it. The device
       // continues to locate the user, so that the next request can contain the position.
       resetOnRefCountZero: false,
-      resetOnComplete: () => timer(keptFor),
+      // Without the map script, the app can't locate the user. It tries again for the next hotel request, because
+      // the script may have loaded by then.
+      resetOnComplete: () => (this.location.isMapReady ? timer(keptFor) : of(true)),
     }),
   );
 

@@ -169,7 +169,12 @@ describe('a booking from the room list', () => {
   it('uses a position that was found too late for one request in the next one', async () => {
     const position$ = new Subject<object>();
     TestBed.configureTestingModule({
-      providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly: () => position$ } }],
+      providers: [
+        {
+          provide: GeoLocationService,
+          useValue: { isMapReady: true, getAddressQuietly: () => position$ },
+        },
+      ],
     });
     const answers: unknown[] = [];
     const load = () =>

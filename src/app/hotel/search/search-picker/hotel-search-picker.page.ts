@@ -62,6 +62,8 @@ export class HotelSearchPickerPage {
    * If it is another place when they come back, they have chosen a station.
    */
   private placeBefore?: { position?: string };
+  /** Whether the user has chosen a keyword, brand or place, so that the page closes. */
+  private isChosen = false;
 
   protected readonly keyWord = signal('');
   protected readonly tips = new PagedList<HotelTipWord>(({ keyword }) =>
@@ -91,10 +93,11 @@ export class HotelSearchPickerPage {
 
   /**
    * Loads suggestions when the user changes the text. The search bar also emits the text that this page has
-   * put into it, which is ignored.
+   * put into it, which is ignored. So is a change right before a tap on a suggestion: the search bar emits it
+   * half a second later, and an empty text would remove the place that the user has just chosen.
    */
   protected startSearch(text = ''): void {
-    if (text === this.keyWord()) return;
+    if (text === this.keyWord() || this.isChosen) return;
     this.keyWord.set(text);
     if (text) this.tips.search(text);
     else if (this.search.keyWord) void this.search.updateKeyWord();
@@ -190,6 +193,7 @@ export class HotelSearchPickerPage {
 
   private choose(write: () => unknown): void {
     this.leave(() => {
+      this.isChosen = true;
       write();
       return this.router.back();
     });
