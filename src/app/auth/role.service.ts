@@ -61,7 +61,7 @@ export class RoleService {
   }
 
   /** Loads the identities from the gateway. Completes without a value if that fails. */
-  queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
+  queryAllRoles(): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
       switchMap(roles => this.markIdentityInUse(roles ?? [])),
       // If the user switches the identity meanwhile, drop the response, which marks the old identity as the
@@ -69,7 +69,7 @@ export class RoleService {
       this.untilNextIdentity(),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {
-        BusinessErrorHandler.handleError(error, 'getEmployeeRoles', this.logger, isErrorShown);
+        BusinessErrorHandler.handleError(error, 'getEmployeeRoles', this.logger);
         return EMPTY;
       }),
     );

@@ -64,7 +64,11 @@ it.each([
   const choice = new InsuranceChoice<typeof delay>();
   choice.load(response.pipe(switchMap(() => offer$)));
   const answer = firstValueFrom(
-    TestBed.inject(PendingDataService).waitForInsurances(choice, choice.requestLines),
+    TestBed.inject(PendingDataService).wait({
+      isKnown: () => !choice.isLoading(),
+      isLoading: choice.isLoading,
+      order: choice.requestLines,
+    }),
   );
   await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
   response.next();

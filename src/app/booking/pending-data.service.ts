@@ -3,7 +3,6 @@ import { Observable, defer, of, switchMap, take } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { InsuranceChoice } from './insurance-choice';
 
 /** Data that an order needs and that the booking form may still be loading. */
 export interface PendingData {
@@ -58,17 +57,6 @@ export class PendingDataService {
         }),
       );
     });
-  }
-
-  /**
-   * Waits while the insurances on offer are loading, then emits true if the order may be sent. If the app has
-   * added a default insurance meanwhile, emits false, because the user must see the new price first.
-   */
-  waitForInsurances(
-    { isLoading }: Pick<InsuranceChoice<never>, 'isLoading'>,
-    order: () => unknown,
-  ): Observable<boolean> {
-    return this.wait({ isKnown: () => !isLoading(), isLoading, order });
   }
 
   /** Emits once, as soon as the data has loaded or has failed to load. `isLoading` must read signals. */

@@ -36,3 +36,22 @@ export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
 /** The 12306 account that the railway login fills in when it opens. */
 export const railLoginOptionsKey = '12306-login';
+
+/**
+ * Places and countries that were picked recently on this device, by any user. The pickers show them above their
+ * lists.
+ */
+export const RecentPickKeys = {
+  hotelCity: 'city_cache_tag',
+  intHotelCity: 'int-history-city',
+  departureStation: 'selected_departure_station',
+  arrivalStation: 'selected_arrival_station',
+  /** The airport pickers put "inner" (domestic) or "int" (international) before this key and the next one. */
+  departureAirport: 'departure_cache_tag',
+  arrivalAirport: 'arrival_cache_tag',
+  nationality: 'frequency-nationality',
+} as const;
+
+/** Keys for the colleagues whom the user has picked recently. The user's id is appended to the key. */
+export type PickHistoryKey =
+  'hotel_empoyee_list' | 'hotel_employee_list' | 'int_hotel_empoyee_list' | 'employee-history-key';

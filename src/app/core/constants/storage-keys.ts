@@ -118,13 +118,6 @@ export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-pla
  */
 export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
-/** Keys for the colleagues whom the user has picked recently. The user's id is appended to the key. */
-export const pickHistoryKeys = keep('cache', [
-  'hotel_empoyee_list',
-  'hotel_employee_list',
-  'int_hotel_empoyee_list',
-  'employee-history-key',
-]);
 /**
  * Passengers of the flight bookings that the user has sent. If a booking fails because its fare has changed
  * or is sold out, the next booking form selects the same passengers again. The second key is for private
@@ -150,21 +143,6 @@ export const DefaultDateKeys = keep('cache', {
  * travel policy has loaded.
  */
 export const approvalTabKey = keep('cache', 'has-approval-tab');
-
-/**
- * Places and countries that were picked recently on this device, by any user. The pickers show them above their
- * lists.
- */
-export const RecentPickKeys = keep('cache', {
-  hotelCity: 'city_cache_tag',
-  intHotelCity: 'int-history-city',
-  departureStation: 'selected_departure_station',
-  arrivalStation: 'selected_arrival_station',
-  /** The airport pickers put "inner" (domestic) or "int" (international) before this key and the next one. */
-  departureAirport: 'departure_cache_tag',
-  arrivalAirport: 'arrival_cache_tag',
-  nationality: 'frequency-nationality',
-});
 
 /**
  * Whether the user accepted the privacy policy. Phones store it with `setNativeItem`, browsers with
@@ -214,7 +192,5 @@ export const StorageKeys = {
      */
     firstIn: 'first-in',
   }),
-  ...keep('device', {
-    testLoginUser: 'test-login-user',
-  }),
+  testLoginUser: keep('device', 'test-login-user'),
 };

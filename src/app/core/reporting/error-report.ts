@@ -32,7 +32,7 @@ export interface Breadcrumb {
 
 interface WaitingReport {
   event: ReportEvent;
-  /** What is sent instead if the user hasn't accepted the privacy policy. Undefined: nothing. */
+  /** Sent instead if the user hasn't accepted the privacy policy. If undefined, nothing is sent. */
   anonymous?: ReportEvent;
 }
 
@@ -45,9 +45,9 @@ const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
 /**
- * What browsers report of an error without the user's consent: its kind and its positions in the app's code, such
- * as "main-X2.js:1:204". The message could contain the name of a traveller or the address of a page. Undefined for
- * failed requests and on phones, which then report nothing.
+ * Returns the parts of an error that browsers report without the user's consent: its kind and its positions in the
+ * app's code, such as "main-X2.js:1:204". The message could contain the name of a traveller or the address of a
+ * page. Undefined for failed requests and on phones, which then report nothing.
  */
 function anonymousDetails(error: unknown): Pick<ReportEvent, 'text' | 'stack'> | undefined {
   if (environment.platform !== 'web' || !(error instanceof Error) || error instanceof AppError)

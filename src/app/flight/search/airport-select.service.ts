@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, from, map, take } from 'rxjs';
-import { RecentPickKeys } from '@app/core/constants';
+import { RecentPickKeys } from '@app/core/constants/cache-keys';
 import { StorageService } from '@app/core/session/storage.service';
 import {
   airportsToCityItems,

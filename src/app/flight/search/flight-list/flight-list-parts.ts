@@ -8,9 +8,10 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
+import { ResultRowsComponent } from '@app/shared/ui/result-rows/result-rows.component';
 import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.component';
+import { FlightListItemComponent } from '../flight-list-item/flight-list-item.component';
 import { FlightListService } from './flight-list.service';
-import { FlightRowsComponent } from './flight-rows.component';
 import { ListHeadComponent } from './list-head.component';
 import { ListOrderComponent } from './list-order.component';
 import { ListTitleComponent } from './list-title.component';
@@ -21,7 +22,7 @@ import { PriceAlertService } from './price-alert.service';
 export const flightListParts = [
   CustomBackButtonComponent,
   FilterLayerComponent,
-  FlightRowsComponent,
+  FlightListItemComponent,
   IonButton,
   IonButtons,
   IonContent,
@@ -33,6 +34,7 @@ export const flightListParts = [
   ListHeadComponent,
   ListOrderComponent,
   ListTitleComponent,
+  ResultRowsComponent,
   ThrottleClickDirective,
 ] as const;
 

@@ -35,7 +35,9 @@ export class ListViewService {
   isChange = false;
 
   private readonly currentFilterParams = signal<readonly SearchFilterGroup[]>([]);
-  readonly chosenGroups = computed(() => FlightFilterHelper.getSelectedFilters(this.currentFilterParams()));
+  private readonly chosenGroups = computed(() =>
+    FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
+  );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
   /**
    * The flights with the cabin data that the rows show. Computed once for each response, not again when the

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { of } from 'rxjs';
-import { RecentPickKeys } from '@app/core/constants';
+import { RecentPickKeys } from '@app/core/constants/cache-keys';
 import { DeviceStatusBar } from '@app/core/device/status-bar';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';

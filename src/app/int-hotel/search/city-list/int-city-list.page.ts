@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
-import { RecentPickKeys } from '@app/core/constants';
+import { RecentPickKeys } from '@app/core/constants/cache-keys';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { injectLeavePage } from '@app/core/navigation/leave-page';

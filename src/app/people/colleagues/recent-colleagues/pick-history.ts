@@ -1,5 +1,5 @@
 import { inject, signal } from '@angular/core';
-import type { pickHistoryKeys } from '@app/core/constants/storage-keys';
+import type { PickHistoryKey } from '@app/core/constants/cache-keys';
 import { StorageService } from '@app/core/session/storage.service';
 import type { EmployeeSimpleInfo } from '../../records';
 
@@ -31,7 +31,7 @@ export class PickHistory {
    */
   readonly rows = this.loaded.asReadonly();
 
-  constructor(private readonly name: (typeof pickHistoryKeys)[number]) {}
+  constructor(private readonly name: PickHistoryKey) {}
 
   async load(isHidden: (employeeId: string) => boolean): Promise<void> {
     const user = await this.storage.getCurrentUser();

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { take, tap } from 'rxjs';
-import { RecentPickKeys } from '@app/core/constants';
+import { RecentPickKeys } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';

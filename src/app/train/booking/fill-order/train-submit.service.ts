@@ -1,6 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
 import { orderWithoutServiceFee } from '@app/booking/service-fee';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -97,18 +96,17 @@ export class TrainSubmitService {
     this.placeOrder.book(request, {
       fingerprint: fingerprintOf(context, request.passengers),
       foundAt: context.foundAt,
-      preOrderChecks$: confirmAll(
-        () => this.pendingData.waitForInsurances(this.insurances, () => this.prepareRequest(context, form)),
-        () =>
-          this.pendingData.wait({
-            isKnown: () => this.fees.serviceFee() !== undefined,
-            isLoading: this.fees.isLoading,
-            loadMissing: () => this.fees.loadMissing(),
-            // The fee may need an invoice, which the form then shows. The user can't add one after the order.
-            order: () => this.showInvoice(),
-            goOnWithout: orderWithoutServiceFee,
-          }),
-      ),
+      preOrderChecks$: this.pendingData.wait({
+        isKnown: this.isTotalKnown,
+        isLoading: () => this.insurances.isLoading() || this.fees.isLoading(),
+        loadMissing: () => {
+          if (this.fees.serviceFee() === undefined) this.fees.loadMissing();
+        },
+        // The app may choose a default insurance meanwhile. And the fee may need an invoice, which the form then
+        // shows: the user can't add one after the order.
+        order: () => [this.prepareRequest(context, form), this.showInvoice()],
+        goOnWithout: orderWithoutServiceFee,
+      }),
       destroyed$: this.order.destroyed$,
       waitTime: getWaitTime(context),
       wasGreenChannel: !!this.order.corpTrainPolicy()?.wasGreenChannel,

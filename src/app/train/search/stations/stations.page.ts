@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { combineLatest } from 'rxjs';
-import { RecentPickKeys } from '@app/core/constants';
+import { RecentPickKeys } from '@app/core/constants/cache-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { RouterService } from '@app/core/navigation/router.service';
