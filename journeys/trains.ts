@@ -100,8 +100,8 @@ export async function openTrainOrder(
   await front(page).getByRole('button', { name: button }).waitFor();
 }
 
-/** Opens the list of trains for the day after tomorrow. */
-async function openTrains(page: Page, employeeId: string): Promise<void> {
+/** Opens the list of trains for the day after tomorrow, or for the search in `wanted`. */
+export async function openTrains(page: Page, employeeId: string, wanted: object = {}): Promise<void> {
   await openAllDay(new Gateway(page));
   await openHome(page, employeeId);
   await store(page, 'search-train-cache', {
@@ -111,6 +111,7 @@ async function openTrains(page: Page, employeeId: string): Promise<void> {
     fromStation: beijing,
     toStation: shanghai,
     canChangeDate: true,
+    ...wanted,
   });
   await moveTo(page, '/tabs/tmc/train/train-list');
 }

@@ -86,6 +86,13 @@ it.each([
   expect(success.outcome().img).toBe('failure');
 });
 
+it('when the time to pay for a ticket change is over, says only that, and the order lists reload', () => {
+  const { success, refreshed } = setUp();
+  success.payTimeUp();
+  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签支付时间已过', img: 'failure' });
+  expect(refreshed).toHaveBeenCalledOnce();
+});
+
 it('opens no overlay on another page when the user has left before the order arrived', async () => {
   const { success, overlays, getFlightOrderDetail, getPaymentResult } = setUp();
   const late = new Subject<FlightOrderDetail>();

@@ -9,6 +9,8 @@ import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 it.each([
   [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付失败，请重试']],
   [{ kind: 'left' }, []],
+  // The pay sheet has said why the gateway has refused the payment.
+  [{ kind: 'refused', error: undefined }, []],
 ] satisfies [OrderPayResult, string[]][])('result %j opens the order and shows %j', async (result, said) => {
   const steps: string[] = [];
   const step = (name: string) => async () => void steps.push(name);
