@@ -105,8 +105,16 @@ function violationsOf(
 /** Checks each route against the travel policy of the user's organisation and returns the violations. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
-  const checkSegment = (key: FlightBunkRequest): SegmentOverrunInfo =>
-    policy?.enabled && key.bunkId ? violationsOf(policy, findOffer(call.serverState, key), key) : {};
+  const checkSegment = (key: FlightBunkRequest): SegmentOverrunInfo => {
+    if (!policy?.enabled || !key.bunkId) return {};
+    try {
+      return violationsOf(policy, findOffer(call.serverState, key), key);
+    } catch {
+      // The search result has expired. Only the order is refused for that, with a code for which the app offers a
+      // new search.
+      return {};
+    }
+  };
   return routes.map(({ segments }) => {
     const segmentOverruns = segments.map(checkSegment);
     return {
