@@ -155,7 +155,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
 });
 
 it.each<[string, { hasPrice?: boolean; violation?: string }, string[], string[]]>([
-  ['is placed once the price and policy checks pass', {}, [], []],
+  ['is placed if the room is above the standard and the user has given a reason before', {}, [], []],
   [
     'is not placed if the policy check requires a reason',
     { violation: '请选择超标原因' },
@@ -177,6 +177,8 @@ it.each<[string, { hasPrice?: boolean; violation?: string }, string[], string[]]
     shown.overrun.isChecked.set(true);
     shown.overrun.isChecking.set(false);
     shown.overrun.checkOverrunValid = () => violation;
+    const policyInvalidInfo = { tips: '', hotelOverrunOption: 'WarningOnly' } as const;
+    shown.overrun.getCustomers = () => [{ ...lin, overPriceReasonText: '满房', policyInvalidInfo }];
     TestBed.tick();
     expect(price.check).toHaveBeenCalledOnce();
     expect(placeOrder).not.toHaveBeenCalled();
