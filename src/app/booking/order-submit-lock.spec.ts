@@ -35,8 +35,8 @@ function setup() {
         }),
       ),
   );
-  const tap = (preOrderChecks$: Observable<boolean> = of(true)) =>
-    submitLock.run(preOrderChecks$, left, place);
+  const tap = (preOrderChecks$: Observable<boolean> = of(true), destroyed$ = left) =>
+    submitLock.run(preOrderChecks$, destroyed$, place);
   /** Resolves when the pending promises have settled. */
   const settled = () => new Promise(done => setTimeout(done));
   return { overlays, submitLock, router, sessionChange$, left, ends, place, tap, settled };
@@ -157,5 +157,17 @@ it('an order of an earlier visit to the form does not hold up the next one', asy
   ends[0]();
   await settled();
   tap();
+  expect(place).toHaveBeenCalledTimes(2);
+});
+
+it('the next form sends its own order while the form of the last order is still open below it', async () => {
+  const { submitLock, ends, place, tap, settled } = setup();
+  const openOrder = vi.fn(async () => true);
+  tap();
+  submitLock.openOrderOnSubmit(openOrder);
+  ends[0]();
+  await settled();
+  tap(of(true), new Subject<void>());
+  expect(openOrder).not.toHaveBeenCalled();
   expect(place).toHaveBeenCalledTimes(2);
 });

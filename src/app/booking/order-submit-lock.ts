@@ -54,6 +54,8 @@ export class OrderSubmitLock {
   private pageSubscription = Subscription.EMPTY;
   /** Opens the order that the user has placed on this visit to the form. */
   private openOrder?: () => Promise<boolean>;
+  /** The `destroyed$` of the form that was submitted last. */
+  private lastForm?: Observable<unknown>;
 
   constructor() {
     injectDepartures()
@@ -85,6 +87,9 @@ export class OrderSubmitLock {
         this.waitingOverlay = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
+    // After an order, its form may still be open below other pages when the user fills in the next one.
+    if (this.lastForm !== destroyed$) this.openOrder = undefined;
+    this.lastForm = destroyed$;
     const mine = (this.running = {});
     let hasLeft = false;
     const isSameUser = () => this.running === mine;
