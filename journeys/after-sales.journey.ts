@@ -134,7 +134,7 @@ for (const [employee, userKind, order] of [
     expect(await gateway.calls('changeApply')).toHaveLength(1);
     const isPaidByTraveller = userKind === 'gp-sk';
     if (isPaidByTraveller) await expect(front(page)).toContainText(/请在\d+:\d+内支付\s*￥/);
-    // Nobody knows whether the old ticket is still valid if the new one isn't paid.
+    // The page must not promise that the old ticket stays valid: the app doesn't know that.
     await expect(front(page)).not.toContainText('原机票');
     await button(page, isPaidByTraveller ? '查看并支付' : '查看订单').click();
     await expect(front(page).getByText(price!).first()).toBeVisible();

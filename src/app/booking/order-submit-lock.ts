@@ -73,7 +73,8 @@ export class OrderSubmitLock {
    * Ignores the tap if another submission is running.
    *
    * `destroyed$` emits when the user leaves the booking form, and must be the same object for all taps on one
-   * form. If the checks are still running when it emits, no order is sent. An order that was already sent runs to its end, and blocks the next submission until then.
+   * form. If the checks are still running when it emits, no order is sent. An order that was already sent runs to
+   * its end, and blocks the next submission until then.
    */
   run(
     preOrderChecks$: Observable<boolean>,
