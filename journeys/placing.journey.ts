@@ -207,7 +207,12 @@ for (const [name, open] of Object.entries(products)) {
     for (const list of ['failed', 'empty']) {
       await submit.click();
       await expect(inDoubt, `the order list is ${list}`).toContainText('暂未查到');
-      if (list === 'failed') await page.keyboard.press('Escape');
+      // An alert that has just opened may miss the key.
+      if (list === 'failed')
+        await expect(async () => {
+          await page.keyboard.press('Escape');
+          await expect(inDoubt).toHaveCount(0, { timeout: 2000 });
+        }).toPass();
     }
     expect(await ordersOf(gateway)).toBe(0);
     await loseAnswer(page, 'placeOrder');
