@@ -39,6 +39,7 @@ const liveUpdate = registerPlugin<LiveUpdatePlugin>('LiveUpdate');
 /** Downloads and installs new web content on phones. In a browser it does nothing. */
 @Injectable({ providedIn: 'root' })
 export class HotUpdate {
+  /** A field, so that tests can replace the plug-in. */
   private readonly plugin = liveUpdate;
   private readonly present = Capacitor.isPluginAvailable('LiveUpdate');
   private readonly events = new Subject<Partial<Events>>();
