@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
 import { expect, test as base } from './app.ts';
+import { UpdatePlugin } from './update-plugin.ts';
 
 const build = join(import.meta.dirname, '../dist/phone');
 const command = 'npx ng build -c production,android';
@@ -66,11 +67,13 @@ export class Phone {
   readonly calls: string[] = [];
   /** URLs that the app has opened in the phone's browser. */
   readonly outside: string[] = [];
+  readonly updates: UpdatePlugin;
   private readonly page: Page;
   private readonly preferences = new Map<string, string>();
 
   constructor(page: Page) {
     this.page = page;
+    this.updates = new UpdatePlugin(page, (event, data) => this.emit(event, data));
   }
 
   /** Whether the splash screen is visible. It is, from the start until the app hides it. */
@@ -121,7 +124,11 @@ export const test = base.extend<{ phone: Phone }>({
     async ({ page, baseURL }, use) => {
       expect(existsSync(build), `the phone build, made by "${command}"`).toBe(true);
       const phone = new Phone(page);
-      await page.exposeFunction('callShell', (name: string, options?: object) => phone.answer(name, options));
+      await page.exposeFunction(
+        'callShell',
+        (name: string, options?: object) =>
+          phone.answer(name, options) ?? phone.updates.answer(name, options),
+      );
       await page.addInitScript(installBridge);
       await page.route(`${baseURL}/**`, route => {
         const { pathname } = new URL(route.request().url());

@@ -162,7 +162,7 @@ export class UpgradeService {
   /**
    * Whether the app may reload for a new version. It must not while the user may be typing or paying: on
    * pages that the user has opened from a tab, on the registration page, and on the sign-in page with a
-   * number typed. The new version then waits until the user starts the app again.
+   * number typed. The new version then waits until the user starts the app again or returns to it.
    */
   private mayReload(): boolean {
     const { url } = this.router;
