@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeNavigation, provideNavigation } from '@testing/navigation';
-import { NavigationEnd } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
 import { setConsent } from '../session/consent';
 import { HotUpdate } from './hot-update';
@@ -134,6 +134,14 @@ it('the plug-in takes the release as working only once a page has opened', async
   await Promise.resolve();
   expect(plugin.ready).not.toHaveBeenCalled();
   openFirstPage();
+  await vi.waitFor(() => expect(plugin.ready).toHaveBeenCalledOnce());
+});
+
+it('the plug-in takes the release as working if the first page opened before this code had loaded', async () => {
+  TestBed.resetTestingModule();
+  const router = { navigated: true, events: navigation.events };
+  TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: router }] });
+  Object.assign(TestBed.inject(HotUpdate), { plugin });
   await vi.waitFor(() => expect(plugin.ready).toHaveBeenCalledOnce());
 });
 

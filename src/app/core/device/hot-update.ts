@@ -92,7 +92,9 @@ export class HotUpdate {
    * the web content of the installed app after `readyTimeout`, and blocks the release.
    */
   private async confirmStart(router: Router): Promise<ReadyResult> {
-    await firstValueFrom(router.events.pipe(filter(event => event instanceof NavigationEnd)));
+    // The first page may open before this code has loaded.
+    await (router.navigated ||
+      firstValueFrom(router.events.pipe(filter(event => event instanceof NavigationEnd))));
     const result = await this.plugin.ready();
     if (result?.rollback) this.events.next({ assetsInstallationError: { details: result.previousBundleId } });
     return result;
