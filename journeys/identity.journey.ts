@@ -64,7 +64,14 @@ test.describe('an account without an identity', () => {
     await isAt(page, '#/auth/invitation-process');
   };
 
-  test('joins one of two inviting organisations', async ({ page, gateway }) => {
+  test('joins one of two inviting organisations, although the change to the new identity fails twice', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('身份服务繁忙');
+    const envelope = { code: 1004, message: '身份服务繁忙' };
+    await gateway.next({ path: 'chooseEmployeeRole', envelope, times: 2 });
     await signIn(page, '13900139000');
     const invitation = page.locator('app-invitation');
     await expect(invitation).toContainText(/2天\s*1小时\s*后过期/);
@@ -74,6 +81,13 @@ test.describe('an account without an identity', () => {
     await invitation.getByRole('tab', { name: '我的邀请2' }).click();
     await expect(invitation).toContainText('临江市财政局');
     await invitation.getByRole('button', { name: '确认加入' }).click();
+    for (const failures of [1, 2]) {
+      await expect.poll(async () => (await gateway.calls('chooseEmployeeRole')).length).toBe(failures);
+      await expect(front(page).getByText('重试')).toBeInViewport();
+      await expect(front(page)).not.toContainText('您当前暂无账号');
+      await idle(page);
+      await front(page).getByText('重试').click();
+    }
     await isAt(page, '#/tabs/gp-sk');
     const [choice] = await gateway.calls('chooseEmployeeRole');
     expect(choice.body).toEqual({ employeeId: 'emp-tang-linjiang' });

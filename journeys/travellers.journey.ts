@@ -139,7 +139,7 @@ test("a civil servant selects the bank of a traveller's official card", async ({
 
 test('a booking accepts no more travellers than it has seats', async ({ page }) => {
   await openGeneral(page, '/tabs/mine/general/traveller-list?from=fill-order&isFlight=true&maxSelect=1');
-  await front(page).getByText('孙晓岚').click();
+  await front(page).getByText('孙晓岚').dblclick();
   await front(page).getByRole('checkbox', { name: '选择曾国平' }).click();
   await tap(page, '完成(2)');
   await expect(page.getByText('最多可选1人')).toBeVisible();

@@ -86,7 +86,10 @@ export class ConsentLineComponent {
 
   /** Returns true if the user has accepted the agreements. Otherwise shows a toast and returns false. */
   check(): boolean {
-    if (!this.isAgree()) {
+    if (this.isAgree()) {
+      // A late response about an expired login may have ended the consent since the user ticked the box.
+      this.consent.answer(true);
+    } else {
       void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });
     }
     return this.isAgree();

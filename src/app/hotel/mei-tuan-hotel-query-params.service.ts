@@ -38,7 +38,7 @@ export class MeiTuanHotelQueryParamsService {
     timeout({ first: longestSearch }),
     share({
       connector: () => new ReplaySubject(1),
-      // A hotel request waits only briefly for the user's position, and is then sent without it. The device
+      // A hotel request waits up to three seconds for the user's position, and is then sent without it. The device
       // continues to locate the user, so that the next request can contain the position.
       resetOnRefCountZero: false,
       // Without the map script, the app can't locate the user. It tries again for the next hotel request, because

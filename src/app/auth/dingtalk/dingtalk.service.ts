@@ -71,7 +71,7 @@ export class DingtalkService {
 
   isInHomePage(url: string): boolean {
     const segments = segmentsOf(url);
-    return segments.length === 2 && /tmc|gp-sk/.test(segments[1]);
+    return segments.length === 2 && /^(tmc|gp-sk)$/.test(segments[1]);
   }
 
   dingtalkEmployeeConfirm(): void {

@@ -22,10 +22,11 @@ export class InvitationProcessService {
   private readonly router = inject(RouterService);
 
   /**
-   * True if the page shows the buttons to register, because there is no invitation or a request failed. After
-   * a failed request, it also shows a retry button.
+   * Whether the page offers to register. Undefined until the invitations have loaded. False if there are some,
+   * unless the account still has no identity after them.
    */
-  readonly showGuide = signal(false);
+  readonly showGuide = signal<boolean | undefined>(undefined);
+  /** The step that the retry button repeats. */
   readonly failedStep = signal<(() => Promise<void>) | undefined>(undefined);
 
   constructor() {
@@ -72,6 +73,6 @@ export class InvitationProcessService {
     // Offer a retry if the identities couldn't be loaded (`roles` is undefined), or if the switch to the
     // first identity failed. A user without any identity has to register instead.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
-    this.showGuide.set(true);
+    else this.showGuide.set(true);
   };
 }

@@ -18,5 +18,6 @@ import { PersonalMembershipService } from '../personal-membership.service';
   providers: [InvitationProcessService],
 })
 export class WechatInvitationProcessPage {
+  protected readonly showGuide = inject(InvitationProcessService).showGuide;
   protected readonly membership = inject(PersonalMembershipService);
 }

@@ -46,7 +46,7 @@ export class TmcFlightUrlsAndKeys extends FlightUrlsAndKeys {
   readonly payKey = tmcPayOrderKey;
 }
 
-export class GovFlightUrlsAndKeys extends FlightUrlsAndKeys {
+class GovFlightUrlsAndKeys extends FlightUrlsAndKeys {
   readonly home = '/tabs/gp-sk';
   readonly flightHome = '/tabs/gp-sk/flight';
   readonly searchLogger = 'FlightPage';

@@ -12,16 +12,17 @@ import { InvoiceDistributionComponent } from './invoice-distribution.component';
 const address = { id: '1', consignee: '林知远' } as DeliveryAddress;
 
 it.each([
-  ['an invoice if it was opened for an invoice', true, [address], '请选择发票信息'],
-  ['only an address if it was opened without an invoice', false, [], '请选择配送地址'],
-])('the invoice and delivery page requires %s', async (_name, needInvoiceInfo, book, expectedToast) => {
+  ['an invoice if it was opened for an invoice', { needInvoiceInfo: true }, [address], '请选择发票信息'],
+  ['only an address if it was opened without an invoice', {}, [], '请选择配送地址'],
+  ['another address if the chosen one has been deleted', { addressId: '2' }, [address], '请选择配送地址'],
+])('the invoice and delivery page requires %s', async (_name, queryParams, book, expectedToast) => {
   const showToast = vi.fn();
   const back = vi.fn();
   const invoices = new Subject<OrderInvoice>();
   const addresses = new Subject<DeliveryAddress>();
   TestBed.configureTestingModule({
     providers: [
-      { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { needInvoiceInfo } } } },
+      { provide: ActivatedRoute, useValue: { snapshot: { queryParams } } },
       { provide: AddressService, useValue: { watchSelect: () => addresses, getAll: () => of(book) } },
       { provide: InvoiceService, useValue: { watchChange: () => invoices, getAll: () => NEVER } },
       { provide: RouterService, useValue: { back, push: vi.fn() } },

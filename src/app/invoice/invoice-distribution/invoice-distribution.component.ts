@@ -68,16 +68,16 @@ export class InvoiceDistributionComponent {
         this.wantedId = address.id;
         this.address.set(address);
       });
-    // Selects the address that the URL names or the user chose. If the address book doesn't contain it,
-    // selects the default address.
+    // Selects the address that the URL names or the user chose, otherwise the default one. If the chosen address
+    // has been deleted, the user must choose again.
     this.addresses
       .getAll()
       .pipe(takeUntilDestroyed())
       .subscribe(book =>
         this.address.set(
-          book.find(({ id }) => isSameId(id, this.wantedId)) ??
-            book.find(({ defaulted }) => defaulted) ??
-            book.at(0),
+          this.wantedId
+            ? book.find(({ id }) => isSameId(id, this.wantedId))
+            : (book.find(({ defaulted }) => defaulted) ?? book.at(0)),
         ),
       );
     this.chosen.set(this.params['invoice']);

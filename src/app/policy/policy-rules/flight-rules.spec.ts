@@ -15,7 +15,7 @@ it.each<[string, FlightPolicyConfig, string[]]>([
       limitedDepartureTimeInWeekday: weekday,
       limitedDepartureTimeInWeekend: [],
     },
-    ['仅可预订07:00-12:00/14:00-22:00(周一至周五);时段内的航班'],
+    ['仅可预订 07:00-12:00/14:00-22:00(周一至周五); 时段内的航班'],
   ],
   [
     'departure times for weekends and an empty list for weekdays',
@@ -24,7 +24,7 @@ it.each<[string, FlightPolicyConfig, string[]]>([
       limitedDepartureTimeInWeekday: [],
       limitedDepartureTimeInWeekend: [{ startTime: '09:00', endTime: '20:00' }],
     },
-    ['仅可预订(周一至周五);09:00-20:00(周六周日)时段内的航班'],
+    ['仅可预订 (周一至周五); 09:00-20:00(周六周日) 时段内的航班'],
   ],
   [
     'numbers that the gateway has left out',

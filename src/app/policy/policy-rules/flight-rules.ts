@@ -17,7 +17,7 @@ function departureTimes(policy: FlightPolicyConfig): string {
     '时段内的航班',
   ]
     .filter(text => !!text)
-    .join('');
+    .join(' ');
 }
 
 /** Returns the enabled rules of the flight policy as texts for the user. */

@@ -75,7 +75,9 @@ export class HotelOverrunInfoComponent {
       };
     });
   });
-  readonly isShowOverrunReason = computed(() => this.customerList().some(guest => guest.policyInvalidInfo));
+  protected readonly isShowOverrunReason = computed(() =>
+    this.customerList().some(guest => guest.policyInvalidInfo),
+  );
   protected readonly isOverrunForbiddenBooking = computed(() =>
     HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),
   );

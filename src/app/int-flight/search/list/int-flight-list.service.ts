@@ -63,7 +63,7 @@ export class IntFlightListService {
   readonly saleOutBunkTypes = computed(() => this.split().soldOut);
   private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
   /** The chosen filters. They also apply to the next search of this page, for example on another day. */
-  readonly filters = signal<readonly SearchFilterGroup[]>([]);
+  private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   readonly hasFilter = computed(() => this.filters().length > 0);
   /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterBoard = signal<SearchFilterGroup[] | undefined>(undefined);

@@ -50,7 +50,8 @@ export class DeleteConfirmService {
     const deleted = await this.request.send(
       '正在注销账户...',
       options => this.http.cancelAccount(undefined, undefined, options),
-      { verifyOutcome: () => this.isAccountGone(), limitMs: 0 },
+      // The gateway may always refuse the account's data to users who came by a link or DingTalk.
+      { verifyOutcome: this.auth.isTokenLogin ? undefined : () => this.isAccountGone(), limitMs: 0 },
     );
     if (!deleted) return;
     this.logger.error('账户注销');

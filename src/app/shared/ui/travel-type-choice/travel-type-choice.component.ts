@@ -56,8 +56,7 @@ export class TravelTypeChoiceComponent {
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
   /**
    * If true, the user can also tap and confirm the travel type that is already chosen. The hotel booking
-   * pages use this: after each confirmation they clear what depends on the travel type, such as the invoice
-   * title.
+   * pages use this: after each confirmation they clear what depends on the travel type, such as the rooms.
    */
   readonly asksForChosen = input(false, { transform: booleanAttribute });
   /** Emits the confirmed travel type: true for business, false for private. */

@@ -70,7 +70,7 @@ export class TrainListService {
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
   /** The filters that the list uses. */
-  readonly filters = signal<readonly SearchFilterGroup[]>([]);
+  private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
     filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
       ...train,
