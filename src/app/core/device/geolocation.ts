@@ -25,12 +25,12 @@ export class DeviceGeolocation {
   }
 
   /**
-   * Returns the position. Fails if the device needs more than a second for it, not counting the time in which
+   * Returns the position. Fails if the device needs more than `timeout` ms for it, not counting the time in which
    * the user gives permission.
    */
-  async getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
+  async getCurrentPosition(timeout = 1000): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout: 1000 })).coords;
+    const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout })).coords;
     return { latitude, longitude };
   }
 }
