@@ -27,8 +27,8 @@ export class BaiduLocation {
   }
 
   /**
-   * The phone has `timeout` ms to find its position. After that, Baidu's server may never respond. Without the
-   * permission, the phone asks the user for it.
+   * Waits at most `timeout` ms for the phone. Callers need a limit of their own for Baidu's server, which may never
+   * respond, and should request the permission first: otherwise, the phone does so without the app's reason.
    */
   async getCurrentPosition({ timeout }: { timeout: number }): Promise<BaiduPosition> {
     const { api } = this.map;

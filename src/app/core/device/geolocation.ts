@@ -17,10 +17,13 @@ export class DeviceGeolocation {
     return (await Geolocation.checkPermissions()).coarseLocation === 'granted';
   }
 
-  /** Asks the user for Android's permission for the approximate location. Returns whether it is granted. */
+  /**
+   * Asks the user for Android's permission for the exact location. Returns true also if the user allows only the
+   * approximate one, which Android 12 and later offer as well.
+   */
   async requestCoarseLocation(): Promise<boolean> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    const answer = await Geolocation.requestPermissions({ permissions: ['coarseLocation'] });
+    const answer = await Geolocation.requestPermissions({ permissions: ['location'] });
     return answer.coarseLocation === 'granted';
   }
 

@@ -69,8 +69,8 @@ export class WechatApp {
   }
 
   /**
-   * Starts WeChat's SDK, which collects personal data: not when the app starts, because the user hasn't accepted
-   * the privacy policy yet.
+   * Starts WeChat's SDK before its first use. When the app starts, the user may not have accepted the privacy policy
+   * yet, and the SDK collects personal data.
    */
   private async start(): Promise<void> {
     if (this.isStarted) return;
