@@ -217,8 +217,39 @@
       const known = Object.keys(cities).find(name => `${city}${address}`.includes(name));
       setTimeout(() => done(known ? new Point(...cities[known]) : null));
     }
+    getLocation(point, done) {
+      const isNear = ([lng, lat]) => Math.hypot(lng - point.lng, lat - point.lat) < 0.5;
+      const city = Object.keys(cities).find(name => isNear(cities[name]));
+      const parts = { province: '', city: `${city}市`, district: '', street: '人民路', streetNumber: '88号' };
+      const address = parts.city + parts.street + parts.streetNumber;
+      setTimeout(() =>
+        done(city ? { point, address, addressComponents: parts, surroundingPois: [], business: '' } : null),
+      );
+    }
+  }
+  /** Converts the coordinates of GPS (1) to those of the maps (5), roughly as far apart as in Shanghai. */
+  class Convertor {
+    translate(points, from, to, done) {
+      const answer =
+        from === 1 && to === 5
+          ? { status: 0, points: points.map(({ lng, lat }) => new Point(lng + 0.011, lat + 0.004)) }
+          : { status: 21 };
+      setTimeout(() => done(answer));
+    }
   }
   window.BMAP_ANCHOR_TOP_LEFT = 0;
   window.BMAP_ANCHOR_TOP_RIGHT = 1;
-  window.BMap = { Map, Point, Size, Label, Icon, Marker, Circle, NavigationControl, LocalCity, Geocoder };
+  window.BMap = {
+    Map,
+    Point,
+    Size,
+    Label,
+    Icon,
+    Marker,
+    Circle,
+    NavigationControl,
+    LocalCity,
+    Geocoder,
+    Convertor,
+  };
 })();

@@ -1,4 +1,4 @@
-import { WechatAppId } from '@app/core/session/wechat-app-id';
+import { WechatAppId, WechatMobileAppId } from '@app/core/session/wechat-app-id';
 import {
   type CardHolder,
   type CardPrePayRequest,
@@ -8,7 +8,6 @@ import {
   type WechatPrePayRequest,
   WechatTradeType,
 } from './records';
-import { WechatMobileAppId } from './wechat-mobile-app-id';
 
 const orderFields = ({ orderId, bizType }: Pick<PayingOrder, 'orderId' | 'bizType'>) => ({
   orderId,

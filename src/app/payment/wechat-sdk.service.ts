@@ -15,12 +15,11 @@ import {
   timer,
 } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
-import { WechatApp, type WechatAppPayRequest } from '@app/core/device/wechat-app';
+import { WechatApp, type WechatAppPayRequest, wechatPayPackage } from '@app/core/device/wechat-app';
 import { getLogger } from '@app/core/logging/logger';
-import { WechatAppId } from '@app/core/session/wechat-app-id';
+import { WechatAppId, WechatMobileAppId } from '@app/core/session/wechat-app-id';
 import { WechatJsSdkService } from '@app/core/wechat/wechat-js-sdk.service';
 import type { PrePayAnswer } from './records';
-import { WechatMobileAppId } from './wechat-mobile-app-id';
 import { WechatPaySignHttpService } from './wechat-pay-sign-http.service';
 
 export interface WechatAppPaySignParams {
@@ -66,7 +65,7 @@ export class WechatSDK extends WechatJsSdkService {
       noncestr: nonceStr,
       appid: WechatMobileAppId,
       prepayid: prepayId,
-      package: 'Sign=WXPay',
+      package: wechatPayPackage,
       timestamp: timeStamp(),
     };
   }

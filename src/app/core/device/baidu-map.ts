@@ -22,12 +22,27 @@ export interface BaiduMapApi {
   LocalCity: new () => { get(done: (city?: BMapLocalCity) => void): void };
   Geocoder: new () => {
     getPoint(address: string, done: (point: BMapPoint | null) => void, city?: string): void;
+    getLocation(point: BMapPoint, done: (found: BMapAddress | null) => void): void;
+  };
+  Convertor: new () => {
+    /** `status` is 0 if the points could be converted. */
+    translate(
+      points: BMapPoint[],
+      from: number,
+      to: number,
+      done: (answer: { status: number; points?: BMapPoint[] }) => void,
+    ): void;
   };
 }
 
 export interface BMapPoint {
   lng: number;
   lat: number;
+}
+/** Unknown parts of the address are empty strings. */
+export interface BMapAddress {
+  address: string;
+  addressComponents: Record<'province' | 'city' | 'district' | 'street' | 'streetNumber', string>;
 }
 interface BMapSize {
   width: number;

@@ -17,20 +17,23 @@ export class DeviceGeolocation {
     return (await Geolocation.checkPermissions()).coarseLocation === 'granted';
   }
 
-  /** Asks the user for Android's permission for the approximate location. Returns whether it is granted. */
+  /**
+   * Asks the user for Android's permission for the exact location. Returns true also if the user allows only the
+   * approximate one, which Android 12 and later offer as well.
+   */
   async requestCoarseLocation(): Promise<boolean> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    const answer = await Geolocation.requestPermissions({ permissions: ['coarseLocation'] });
+    const answer = await Geolocation.requestPermissions({ permissions: ['location'] });
     return answer.coarseLocation === 'granted';
   }
 
   /**
-   * Returns the position. Fails if the device needs more than a second for it, not counting the time in which
+   * Returns the position. Fails if the device needs more than `timeout` ms for it, not counting the time in which
    * the user gives permission.
    */
-  async getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
+  async getCurrentPosition(timeout = 1000): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout: 1000 })).coords;
+    const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout })).coords;
     return { latitude, longitude };
   }
 }

@@ -1,5 +1,8 @@
 import { Injectable } from '@angular/core';
 import { Capacitor, registerPlugin } from '@capacitor/core';
+import type { CapacitorWechatPlugin } from '@capgo/capacitor-wechat';
+import { getLogger } from '../logging/logger';
+import { WechatMobileAppId, WechatUniversalLink } from '../session/wechat-app-id';
 import { pluginAnswer } from './plugin-answer';
 
 export interface MiniProgram {
@@ -18,14 +21,10 @@ export interface WechatAppPayRequest {
   timestamp: string;
 }
 
-/** Interface of the native plug-in "WechatApp". */
-interface WechatAppPlugin {
-  isInstalled(): Promise<{ installed: boolean }>;
-  openMiniProgram(program: MiniProgram): Promise<void>;
-  /** Resolves when the user returns to the app. "OK" means that the payment is complete. */
-  pay(request: WechatAppPayRequest): Promise<{ result: string }>;
-}
-const plugin = registerPlugin<WechatAppPlugin>('WechatApp');
+/** The field `package` of all payments with the WeChat app. It is signed, and WeChat checks the signature. */
+export const wechatPayPackage = 'Sign=WXPay';
+
+const plugin = registerPlugin<CapacitorWechatPlugin>('CapacitorWechat');
 
 /**
  * The WeChat app on the phone. If the app can't find out whether WeChat is installed, `isInstalled` returns
@@ -33,18 +32,49 @@ const plugin = registerPlugin<WechatAppPlugin>('WechatApp');
  */
 @Injectable({ providedIn: 'root' })
 export class WechatApp {
-  private readonly present = Capacitor.isPluginAvailable('WechatApp');
+  private readonly present = Capacitor.isPluginAvailable('CapacitorWechat');
+  private readonly logger = getLogger('WechatApp');
+  private isStarted = false;
 
   async isInstalled(): Promise<boolean> {
-    return !this.present || (await pluginAnswer(plugin.isInstalled(), { installed: true })).installed;
+    if (!this.present) return true;
+    const answer = this.start().then(() => plugin.isInstalled());
+    return (await pluginAnswer(answer, { installed: true })).installed;
   }
 
-  async openMiniProgram(program: MiniProgram): Promise<void> {
-    if (this.present) await plugin.openMiniProgram(program);
+  /** Opens a mini program. Resolves when the mini program returns to our app, which may never happen. */
+  async openMiniProgram({ userName, path, miniprogramType }: MiniProgram): Promise<void> {
+    if (!this.present) return;
+    try {
+      await this.start();
+      await plugin.openMiniProgram({ username: userName, path, type: miniprogramType });
+    } catch (error) {
+      this.logger.warn('openMiniProgram', error);
+    }
   }
 
+  /** Returns "OK" after the payment. Fails if the user cancels it, or if WeChat refuses it. */
   async pay(request: WechatAppPayRequest): Promise<string> {
     if (!this.present) throw new Error('WeChat pays only where the app runs on a phone.');
-    return (await plugin.pay(request)).result;
+    await this.start();
+    await plugin.sendPaymentRequest({
+      partnerId: request.mch_id,
+      prepayId: request.prepay_id,
+      nonceStr: request.nonce,
+      timeStamp: request.timestamp,
+      package: wechatPayPackage,
+      sign: request.sign,
+    });
+    return 'OK';
+  }
+
+  /**
+   * Starts WeChat's SDK before its first use. When the app starts, the user may not have accepted the privacy policy
+   * yet, and the SDK collects personal data.
+   */
+  private async start(): Promise<void> {
+    if (this.isStarted) return;
+    await plugin.initialize({ appId: WechatMobileAppId, universalLink: WechatUniversalLink });
+    this.isStarted = true;
   }
 }

@@ -145,8 +145,15 @@ describe('location', () => {
       await location.getLocationByBaiduSdk();
       return (await firstValueFrom(location.getAddressInfo())).address;
     };
+    device.checkCoarseLocation.mockResolvedValue(true);
     plugin.getCurrentPosition.mockResolvedValueOnce({ errorCode: 12 });
     expect(await published()).toEqual({ city: '深圳', locationDescribe: '' });
+    // The phone would ask for the permission again, without the app's reason for it.
+    device.checkCoarseLocation.mockResolvedValue(false);
+    device.requestCoarseLocation.mockResolvedValue(false);
+    expect(await published()).toMatchObject({ city: '深圳' });
+    expect(toast.present).toHaveBeenCalledOnce();
+    expect(plugin.getCurrentPosition).toHaveBeenCalledOnce();
     plugin.present = false;
     map.api = {
       LocalCity: class {

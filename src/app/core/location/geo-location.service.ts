@@ -113,8 +113,7 @@ export class GeoLocationService {
    */
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});
-    return defer(() => this.baiduLocation.getCurrentPosition({ timeout: fixTimeout })).pipe(
-      timeout({ first: answerLimit }),
+    return this.positionOfDevice().pipe(
       filter(position => {
         if (isFix(position)) return true;
         console.log('定位失败:', position);
@@ -182,13 +181,20 @@ export class GeoLocationService {
   private async fixOfDevice(): Promise<BaiduPosition | undefined> {
     if (!this.baiduLocation.present) return undefined;
     try {
-      const position = await this.baiduLocation.getCurrentPosition({ timeout: fixTimeout });
+      if (!(await this.requestDevicePermission())) return undefined;
+      const position = await firstValueFrom(this.positionOfDevice());
       if (!position.errorCode) return position;
       console.log('定位失败,从ip定位', JSON.stringify(position));
     } catch (error) {
       console.log('定位失败,从ip定位', JSON.stringify(error));
     }
     return undefined;
+  }
+
+  private positionOfDevice(): Observable<BaiduPosition> {
+    return defer(() => this.baiduLocation.getCurrentPosition({ timeout: fixTimeout })).pipe(
+      timeout({ first: answerLimit }),
+    );
   }
 
   private cityOfNetwork(): Observable<BMapLocalCity | undefined> {
