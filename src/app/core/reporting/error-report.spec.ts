@@ -102,7 +102,7 @@ it.each([
     Object.assign(new TypeError('no seat'), {
       stack: `seatOf@https://m.travel.example/chunk-A1.js:1:204
 map@[native code]
-https://m.travel.example/main-B2.js:7:15`,
+@https://m.travel.example/main-B2.js:7:15`,
     }),
     { type: 'TypeError', value: 'no seat', stacktrace },
   ],

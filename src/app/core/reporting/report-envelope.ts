@@ -10,7 +10,7 @@ const stackLine = /^(?: *at (?:async )?)?(?:(.*?)(?: \(|@))?(\S+):(\d+):(\d+)\)?
 /** Returns the positions in a stack, the oldest call first. */
 export function stackTrace(stack = ''): unknown {
   const frames = [...stack.matchAll(stackLine)].map(([, name, filename, line, column]) => ({
-    function: name,
+    function: name || undefined,
     filename,
     lineno: +line,
     colno: +column,
