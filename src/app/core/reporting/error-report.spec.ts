@@ -1,37 +1,37 @@
+import { receiveReports } from '@testing/report-server';
 import { environment } from '../config/environment';
 import { AppError, ErrorType } from '../http/app-error';
 import { setConsent } from '../session/consent';
-import { ReportEvent, errorReport } from './error-report';
+import { errorReport } from './error-report';
 import { ErrorReportSetupService } from './error-report-setup.service';
 
+const options = { release: 'v1', dsn: 'https://key@reports.example/errors/4', tracesSampleRate: 1 };
+
 it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
-  // Another test may have started to send reports.
-  Object.assign(errorReport, { send: undefined, waiting: [] });
-  // In the next animation frame, `init` would load the code that sends reports to the server. Prevent this:
-  // the test collects the reports in `sent`.
-  vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
+  const sent = receiveReports();
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');
   new ErrorReportSetupService().setup();
   expect(init).toHaveBeenCalledWith({ release: `v${environment.version}`, dsn: '', tracesSampleRate: 0.7 });
 
-  const sent: ReportEvent[] = [];
-  errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 1 });
+  errorReport.init(options);
   errorReport.setContext('用户信息', { info: 'x' });
   errorReport.addBreadcrumb('navigation', '/auth/token-login?token=SECRET&isRedirect=true');
   errorReport.captureException(new Error('no page #/auth/wechat?a=1&code=SECRET'), {
     url: '/x?accountToken=SECRET',
   });
-  errorReport.startSending((_dsn, events) => sent.push(...events));
-  errorReport.captureTrace('/auth/token-login?token=SECRET');
-  expect(sent.map(event => event.kind)).toEqual(['exception', 'trace']);
-  expect(sent[0].contexts).toEqual({ 用户信息: { info: 'x' } });
+  errorReport.startSending();
+  errorReport.captureTrace('/auth/token-login?token=SECRET', 40);
+  expect(sent.map(({ type }) => type)).toEqual(['event', 'transaction']);
+  const [{ event: error }, { event: trace }] = sent;
+  expect(error.contexts).toEqual({ 用户信息: { info: 'x' } });
   expect(JSON.stringify(sent)).not.toContain('SECRET');
-  expect(sent[0].breadcrumbs[0].text).toBe('/auth/token-login?token=***&isRedirect=true');
+  expect(error.breadcrumbs[0].message).toBe('/auth/token-login?token=***&isRedirect=true');
+  expect(trace.timestamp - trace.start_timestamp).toBeCloseTo(0.04, 2);
 
   errorReport.forgetUser();
   errorReport.captureMessage('of the next user');
-  expect(sent.at(-1)).toMatchObject({ contexts: {}, breadcrumbs: [] });
+  expect(sent.at(-1)!.event).toMatchObject({ contexts: {}, breadcrumbs: [] });
 });
 
 it.each(['web', 'android'] as const)(
@@ -40,11 +40,9 @@ it.each(['web', 'android'] as const)(
     const before = environment.platform;
     onTestFinished(() => void (environment.platform = before));
     environment.platform = platform;
-    Object.assign(errorReport, { send: undefined, waiting: [] });
-    vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
+    const sent = receiveReports();
     setConsent(false);
-    const sent: ReportEvent[] = [];
-    errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 1 });
+    errorReport.init(options);
     errorReport.setContext('用户信息', { info: '林知远' });
     errorReport.addBreadcrumb('navigation', '/tabs/tmc/orders/flight-detail/260100921');
 
@@ -54,27 +52,96 @@ it.each(['web', 'android'] as const)(
     at https://m.travel.example/?orderId=260100921#/tabs/tmc:12:3
     at main-B2.js:7:15`;
     errorReport.captureException(own, { url: '/tabs/tmc/orders/flight-detail/260100921' });
-    errorReport.startSending((_dsn, events) => sent.push(...events));
+    errorReport.startSending();
     errorReport.captureException(new AppError(ErrorType.system, 99, '林知远没有护照', {}, '/front/v1/order'));
     errorReport.captureException({ name: '林知远' });
     errorReport.captureMessage('用户密码登录');
-    errorReport.captureTrace('/tabs/tmc');
+    errorReport.captureTrace('/tabs/tmc', 40);
+    const frames = [
+      { filename: 'main-B2.js', lineno: 7, colno: 15 },
+      { filename: 'chunk-A1.js', lineno: 1, colno: 204 },
+    ];
     const anonymous = {
-      kind: 'exception',
+      event_id: expect.any(String),
+      platform: 'javascript',
+      sdk: expect.objectContaining({ settings: { infer_ip: 'never' } }),
       timestamp: expect.any(Number),
       release: 'v1',
-      address: '',
-      text: 'TypeError',
-      stack: 'chunk-A1.js:1:204\nmain-B2.js:7:15',
-      contexts: {},
-      breadcrumbs: [],
+      exception: { values: [{ type: 'TypeError', stacktrace: { frames } }] },
     };
-    expect(sent).toEqual(platform === 'web' ? [anonymous] : []);
+    expect(sent.map(({ event }) => event)).toEqual(platform === 'web' ? [anonymous] : []);
 
     // The next user of the device accepts the policy, but only for reports of their own.
     errorReport.forgetUser();
     setConsent(true);
     errorReport.captureMessage('用户邀请');
-    expect(sent.map(({ text }) => text)).toEqual([...(platform === 'web' ? ['TypeError'] : []), '用户邀请']);
+    expect(sent.slice(platform === 'web' ? 1 : 0).map(({ event }) => event.message)).toEqual(['用户邀请']);
+  },
+);
+
+const stacktrace = {
+  frames: [
+    { filename: 'https://m.travel.example/main-B2.js', lineno: 7, colno: 15 },
+    { function: 'seatOf', filename: 'https://m.travel.example/chunk-A1.js', lineno: 1, colno: 204 },
+  ],
+};
+
+it.each([
+  [
+    'an error in Chromium',
+    Object.assign(new TypeError('no seat'), {
+      stack: `TypeError: no seat
+    at seatOf (https://m.travel.example/chunk-A1.js:1:204)
+    at Array.map (<anonymous>)
+    at async https://m.travel.example/main-B2.js:7:15`,
+    }),
+    { type: 'TypeError', value: 'no seat', stacktrace },
+  ],
+  [
+    'an error on an iPhone',
+    Object.assign(new TypeError('no seat'), {
+      stack: `seatOf@https://m.travel.example/chunk-A1.js:1:204
+map@[native code]
+@https://m.travel.example/main-B2.js:7:15`,
+    }),
+    { type: 'TypeError', value: 'no seat', stacktrace },
+  ],
+  ['a promise rejected with a record', { code: 3 }, { type: 'Error', value: '{"code":3}' }],
+  ['a promise rejected with nothing', undefined, { type: 'Error', value: 'undefined' }],
+])('the server can read the report of %s', (_name, error, exception) => {
+  const sent = receiveReports();
+  vi.spyOn(crypto, 'randomUUID').mockImplementation(() => {
+    throw new Error('Pages without https have no randomUUID');
+  });
+  setConsent(true);
+  errorReport.init(options);
+  errorReport.startSending();
+  errorReport.captureException(error);
+  const url = 'https://reports.example/errors/api/4/envelope/?sentry_key=key&sentry_version=7';
+  expect(sent[0].url.startsWith(url)).toBe(true);
+  expect(sent[0].event.exception.values).toEqual([exception]);
+});
+
+it('sends at most 64 kB at once in a way that outlives the page, since browsers refuse more', () => {
+  const sent = receiveReports();
+  setConsent(true);
+  errorReport.init(options);
+  errorReport.startSending();
+  for (let count = 0; count < 10; count++) errorReport.captureMessage('票'.repeat(4000));
+  const kept = sent.filter(({ keepalive }) => keepalive);
+  expect(sent).toHaveLength(10);
+  expect(kept.length).toBeGreaterThan(2);
+  expect(kept.reduce((sum, { bytes }) => sum + bytes, 0)).toBeLessThanOrEqual(64 * 1024);
+});
+
+it.each(['', 'reports.example', 'https://reports.example/4', 'https://key@reports.example'])(
+  'sends nothing without a complete address of the server: "%s"',
+  dsn => {
+    const sent = receiveReports();
+    setConsent(true);
+    errorReport.init({ ...options, dsn });
+    errorReport.startSending();
+    errorReport.captureException(new Error('no seat'));
+    expect(sent).toEqual([]);
   },
 );

@@ -2,6 +2,7 @@ import { environment } from '../config/environment';
 import { AppError } from '../http/app-error';
 import { asText } from '../logging/logger';
 import { consent$, hasConsent } from '../session/consent';
+import { type ReportEvent, randomId, reportUrl, sendReport, stackTrace } from './report-envelope';
 import { scrub } from './scrubber';
 
 export interface ReportOptions {
@@ -12,31 +13,11 @@ export interface ReportOptions {
   tracesSampleRate: number;
 }
 
-export interface ReportEvent {
-  kind: 'exception' | 'message' | 'trace';
-  timestamp: number;
-  address: string;
-  text: string;
-  stack?: string;
-  extra?: unknown;
-  release: string;
-  contexts: Record<string, unknown>;
-  breadcrumbs: readonly Breadcrumb[];
-}
-
-export interface Breadcrumb {
-  timestamp: number;
-  category: string;
-  text: string;
-}
-
 interface WaitingReport {
   event: ReportEvent;
   /** Sent instead if the user hasn't accepted the privacy policy. If undefined, nothing is sent. */
   anonymous?: ReportEvent;
 }
-
-export type Send = (dsn: string, events: readonly ReportEvent[]) => void;
 
 /** Name under which error reports contain the signed-in user. */
 export const userContext = '用户信息';
@@ -44,54 +25,67 @@ export const userContext = '用户信息';
 const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
+const exceptionEvent = (type: string, value: string | undefined, stack: string | undefined): ReportEvent => ({
+  exception: { values: [{ type, value, stacktrace: stackTrace(stack) }] },
+});
+
 /**
  * Returns the parts of an error that browsers report without the user's consent: its kind and its positions in the
  * app's code, such as "main-X2.js:1:204". The message could contain the name of a traveller or the address of a
  * page. Undefined for failed requests and on phones, which then report nothing.
  */
-function anonymousDetails(error: unknown): Pick<ReportEvent, 'text' | 'stack'> | undefined {
+function anonymousEvent(error: unknown): ReportEvent | undefined {
   if (environment.platform !== 'web' || !(error instanceof Error) || error instanceof AppError)
     return undefined;
   const positions = error.stack?.match(/[\w-]+\.js:\d+:\d+/g);
-  return positions ? { text: error.name, stack: positions.join('\n') } : undefined;
+  return positions ? exceptionEvent(error.name, undefined, positions.join('\n')) : undefined;
 }
 
 /**
- * Collects error reports from the start of the app on. The code that sends them loads after the first paint.
- * Before the user has accepted the privacy policy, phones send nothing. Browsers then send errors of the app's
- * own code without any data of the user: a user who signs in by a link, DingTalk or WeChat never sees the policy.
+ * Collects error reports from the start of the app on, and sends them after the first paint. Before the user has
+ * accepted the privacy policy, phones send nothing. Browsers then send errors of the app's own code without any
+ * data of the user: a user who signs in by a link, DingTalk or WeChat never sees the policy.
  */
 class ErrorReport {
   private options: ReportOptions | undefined;
-  private send: Send | undefined;
+  private url: string | undefined;
+  private isSending = false;
   private waiting: WaitingReport[] = [];
-  private breadcrumbs: Breadcrumb[] = [];
+  private breadcrumbs: ReportEvent[] = [];
   private readonly contexts: Record<string, unknown> = {};
 
   init(options: ReportOptions): void {
     this.options = options;
-    if (!options.dsn) {
+    this.url = reportUrl(options.dsn);
+    if (!this.url) {
       this.waiting = [];
       return;
     }
-    const load = () =>
-      void import('./error-report-sender')
-        .then(module => this.startSending(module.send))
-        .catch(() => undefined);
-    requestAnimationFrame(() => setTimeout(load));
+    // By then, the app has read whether the user has accepted the privacy policy at an earlier start.
+    requestAnimationFrame(() => setTimeout(() => this.startSending(), 1000));
   }
 
   captureException(error: unknown, extra?: unknown): void {
-    const stack = error instanceof Error ? error.stack : undefined;
-    this.add('exception', asText(error), { stack, extra }, anonymousDetails(error));
+    const { name, message, stack }: Error =
+      error instanceof Error ? error : { name: 'Error', message: asText(error) };
+    this.add({ ...exceptionEvent(name, message, stack), extra }, anonymousEvent(error));
   }
 
-  captureMessage(text: string, extra?: unknown): void {
-    this.add('message', text, { extra });
+  captureMessage(message: string): void {
+    this.add({ message, level: 'info' });
   }
 
-  captureTrace(text: string, extra?: unknown): void {
-    if (Math.random() < (this.options?.tracesSampleRate ?? 0)) this.add('trace', text, { extra });
+  /** Reports how long a page took to open. */
+  captureTrace(url: string, milliseconds: number): void {
+    if (Math.random() >= (this.options?.tracesSampleRate ?? 0)) return;
+    const trace = { trace_id: randomId(), span_id: randomId().slice(16), op: 'navigation' };
+    this.add({
+      type: 'transaction',
+      transaction: url,
+      transaction_info: { source: 'url' },
+      start_timestamp: (Date.now() - milliseconds) / 1000,
+      contexts: { ...this.contexts, trace },
+    });
   }
 
   setContext(name: string, value: unknown): void {
@@ -111,47 +105,42 @@ class ErrorReport {
     );
   }
 
-  addBreadcrumb(category: string, text: string): void {
-    this.breadcrumbs = [...this.breadcrumbs, { timestamp: Date.now(), category, text: scrub(text) }].slice(
-      -maxBreadcrumbs,
-    );
+  addBreadcrumb(category: string, message: string): void {
+    this.breadcrumbs = [
+      ...this.breadcrumbs,
+      { timestamp: Date.now() / 1000, category, message: scrub(message) },
+    ].slice(-maxBreadcrumbs);
   }
 
-  startSending(send: Send): void {
-    this.send = send;
+  startSending(): void {
+    this.isSending = true;
     consent$.subscribe(() => this.flush());
   }
 
-  private add(
-    kind: ReportEvent['kind'],
-    text: string,
-    more: Partial<ReportEvent>,
-    anonymous?: Pick<ReportEvent, 'text' | 'stack'>,
-  ): void {
-    if (this.options && !this.options.dsn) return;
-    const common = { kind, timestamp: Date.now(), release: this.options?.release ?? '' };
-    const event: ReportEvent = {
-      ...common,
-      address: location.href,
-      text,
-      contexts: { ...this.contexts },
-      breadcrumbs: this.breadcrumbs,
-      ...more,
-    };
+  private add(event: ReportEvent, anonymous?: ReportEvent): void {
+    if (this.options && !this.url) return;
+    const timestamp = Date.now() / 1000;
     const report = {
-      event: scrub(event),
-      anonymous: anonymous && { ...common, address: '', contexts: {}, breadcrumbs: [], ...anonymous },
+      event: scrub({
+        timestamp,
+        request: { url: location.href },
+        contexts: this.contexts,
+        breadcrumbs: this.breadcrumbs,
+        ...event,
+      }),
+      anonymous: anonymous && { timestamp, ...anonymous },
     };
     this.waiting = [...this.waiting, report].slice(-maxWaiting);
     this.flush();
   }
 
   private flush(): void {
-    if (!this.send || !this.options) return;
+    const { url, options } = this;
+    if (!this.isSending || !url) return;
     const toSend = ({ event, anonymous }: WaitingReport) => (hasConsent() ? event : anonymous);
     const events = this.waiting.map(toSend).filter(event => !!event);
     this.waiting = this.waiting.filter(report => !toSend(report));
-    if (events.length) this.send(this.options.dsn, events);
+    for (const event of events) sendReport(url, { release: options?.release, ...event });
   }
 }
 

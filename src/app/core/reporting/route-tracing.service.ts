@@ -11,9 +11,7 @@ export class RouteTracingService {
       if (event instanceof NavigationStart) started = performance.now();
       if (!(event instanceof NavigationEnd)) return;
       errorReport.addBreadcrumb('navigation', event.urlAfterRedirects);
-      errorReport.captureTrace(event.urlAfterRedirects, {
-        milliseconds: Math.round(performance.now() - started),
-      });
+      errorReport.captureTrace(event.urlAfterRedirects, performance.now() - started);
     });
   }
 }

@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
+import { receiveReports } from '@testing/report-server';
 import { environment } from '../config/environment';
 import { DeviceInfo } from '../device/device-info';
-import { type ReportEvent, errorReport } from '../reporting/error-report';
+import { errorReport } from '../reporting/error-report';
 import { hasConsent, setConsent } from './consent';
 import { PrivacyConsent } from './privacy-consent';
 import { StorageService } from './storage.service';
@@ -10,16 +11,11 @@ import { StorageService } from './storage.service';
 it('device ids and error reports need an accepted privacy policy, and end when it is refused', async () => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const device = TestBed.inject(DeviceInfo);
-  // In the next animation frame, `init` would load the code that sends reports to the server. Prevent this:
-  // the test collects the reports in `sent`.
-  vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
-  const sent: ReportEvent[] = [];
+  const sent = receiveReports();
   setConsent(false);
-  // Without a `dsn`, `init` removes the reports that other tests have left.
-  errorReport.init({ release: 'v1', dsn: '', tracesSampleRate: 0 });
   errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });
-  errorReport.startSending((_dsn, events) => sent.push(...events));
-  const texts = () => sent.map(({ text }) => text);
+  errorReport.startSending();
+  const texts = () => sent.map(({ event }) => event.message);
 
   errorReport.captureMessage('at the sign-in');
   expect(await device.get()).toMatchObject({ uuid: '' });
