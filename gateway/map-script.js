@@ -59,13 +59,16 @@
   }
   class Icon {
     constructor(url, size, options = {}) {
-      Object.assign(this, { url, size, imageSize: options.imageSize ?? size });
+      // The point of the icon, from its top left corner, that lies on the place.
+      const anchor = options.anchor ?? new Size(size.width / 2, size.height / 2);
+      Object.assign(this, { url, size, anchor, imageSize: options.imageSize ?? size });
     }
   }
   class Marker extends Overlay {
     constructor(point, options = {}) {
-      const size = options.icon?.size ?? new Size(20, 20);
-      super(point, options.offset ?? new Size(-size.width / 2, -size.height));
+      const { size, anchor } = options.icon ?? new Icon('', new Size(20, 20));
+      const offset = options.offset ?? new Size(0, 0);
+      super(point, new Size(offset.width - anchor.width, offset.height - anchor.height));
       this.element.style.width = `${size.width}px`;
       this.element.style.height = `${size.height}px`;
       this.element.style.background = options.icon
@@ -95,9 +98,10 @@
       this.options = options;
     }
     attach(map) {
-      const { anchor = 0, offset = new Size(10, 10) } = this.options;
+      // On phones, the buttons are in the lower right corner by default.
+      const { anchor = 3, offset = new Size(10, 10) } = this.options;
       const box = document.createElement('div');
-      box.style.cssText = `position:absolute;z-index:10;top:${offset.height}px;${anchor === 1 ? 'right' : 'left'}:${offset.width}px`;
+      box.style.cssText = `position:absolute;z-index:10;${anchor < 2 ? 'top' : 'bottom'}:${offset.height}px;${anchor % 2 ? 'right' : 'left'}:${offset.width}px`;
       for (const [text, step] of [
         ['+', 1],
         ['−', -1],

@@ -47,6 +47,20 @@ for (const [name, open] of Object.entries(maps)) {
   });
 }
 
+test('the pin of a hotel points to its place, and the map can be zoomed', async ({ page }) => {
+  await maps['of a hotel'](page);
+  const map = front(page).locator('.map');
+  const pin = map.locator('[style*="map-marker"]');
+  await expect(pin).toBeVisible();
+  // The map is centred on the hotel. The tip of the pin is at the lower edge of its icon.
+  const distance = async () => {
+    const [area, icon] = [(await map.boundingBox())!, (await pin.boundingBox())!];
+    return Math.abs(area.y + area.height / 2 - (icon.y + icon.height));
+  };
+  await expect.poll(distance).toBeLessThan(3);
+  await button(page, '+').click();
+});
+
 test("a map whose script can't be loaded says so, and can be retried", async ({ page, troubles }) => {
   troubles.expect('ERR_FAILED');
   await page.route('**/map-script.js', route => route.abort());

@@ -7,6 +7,7 @@ import {
   loseAnswer,
   moveTo,
   openHome,
+  store,
   tapAgain,
   test,
   waysBack,
@@ -171,6 +172,18 @@ test.describe("in WeChat's browser", () => {
     await isAt(page, /tabs\/tmc$/);
     await front(page).getByText('机票', { exact: true }).first().click();
     await isAt(page, /flight/);
+  });
+
+  test("a private trip can be paid although WeChat refuses the app's settings", async ({ page, gateway }) => {
+    await serveWechatScript(page, true);
+    await pretendWechat(page, true);
+    // WeChat's element covers the pay button only if the user's id is known.
+    await page.goto('/blank');
+    await store(page, 'wechat-openid-cache', 'openid-lin');
+    await openPayment(page, corporate, await book(gateway, corporate[0]));
+    await payButton(page).click();
+    await sheet(page).getByRole('button', { name: '立即支付' }).click();
+    await expect(outcome(page)).toContainText('支付成功');
   });
 
   test('without an id of the user from WeChat, every second tap pays without it', async ({

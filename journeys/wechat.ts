@@ -6,18 +6,29 @@ export const inWechat = {
 };
 
 /**
- * Imitates the script that the app loads from WeChat. It reports that WeChat's own page elements aren't
- * available, as on some phones.
+ * Imitates the script that the app loads from WeChat. It accepts the app's settings, but reports that WeChat's
+ * own page elements aren't available, as on some phones. With `isRefused`, it refuses the settings.
  */
-export const serveWechatScript = (page: Page) =>
+export const serveWechatScript = (page: Page, isRefused = false) =>
   page.route('https://res.wx.qq.com/**', route =>
     route.fulfill({
       contentType: 'text/javascript',
-      body: `window.wx = {
-        config() { document.dispatchEvent(new Event('WeixinOpenTagsError')); },
-        ready(done) { done(); },
-        error() {},
-      };`,
+      // As in WeChat, `ready` is called after a refusal, too, and at once if `config` has been called before.
+      body: `{
+        const waiting = [];
+        let isChecked = false;
+        let refuse;
+        window.wx = {
+          config: () => setTimeout(() => {
+            isChecked = true;
+            if (${isRefused}) refuse({ errMsg: 'config:invalid signature' });
+            else document.dispatchEvent(new Event('WeixinOpenTagsError'));
+            for (const done of waiting.splice(0)) done();
+          }),
+          ready: done => void (isChecked ? done() : waiting.push(done)),
+          error: done => void (refuse = done),
+        };
+      }`,
     }),
   );
 

@@ -6,7 +6,7 @@ export interface BaiduMapApi {
   Point: new (longitude: number, latitude: number) => BMapPoint;
   Size: new (width: number, height: number) => BMapSize;
   Label: new (content: string, options?: { position?: BMapPoint; offset?: BMapSize }) => BMapLabel;
-  Icon: new (url: string, size: BMapSize, options?: { imageSize?: BMapSize }) => object;
+  Icon: new (url: string, size: BMapSize, options?: { imageSize?: BMapSize; anchor?: BMapSize }) => object;
   Marker: new (point: BMapPoint, options?: { icon?: object }) => object;
   Circle: new (
     center: BMapPoint,

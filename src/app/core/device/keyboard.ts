@@ -38,6 +38,11 @@ export class DeviceKeyboard {
     if (Capacitor.getPlatform() === 'android') await (await load()).Keyboard.show();
   }
 
+  /** Shows the bar with "完成" above the keyboard of an iPhone. Number pads have no other key that closes them. */
+  async showDoneKey(): Promise<void> {
+    await (await load()).Keyboard.setAccessoryBarVisible({ isVisible: true });
+  }
+
   async hide(): Promise<void> {
     // The plug-in may reject if the keyboard is already hidden.
     if (Capacitor.isNativePlatform()) await (await load()).Keyboard.hide().catch(() => undefined);

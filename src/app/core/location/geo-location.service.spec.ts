@@ -155,13 +155,15 @@ describe('location', () => {
     expect(toast.present).toHaveBeenCalledOnce();
     expect(plugin.getCurrentPosition).toHaveBeenCalledOnce();
     plugin.present = false;
+    const names = ['北京市', '全国'];
     map.api = {
       LocalCity: class {
         get(done: (city: unknown) => void): void {
-          done({ name: '北京市' });
+          done({ name: names.shift() });
         }
       },
     };
     expect(await published()).toEqual({ city: '北京', locationDescribe: '' });
+    expect(await published()).toEqual({ city: '深圳', locationDescribe: '' });
   });
 });

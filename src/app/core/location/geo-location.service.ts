@@ -203,7 +203,8 @@ export class GeoLocationService {
     const city$ = new Observable<BMapLocalCity | undefined>(subscriber => {
       new api.LocalCity().get(city => {
         console.log('getCityNameByIp:', city);
-        subscriber.next(city);
+        // For an unknown IP address, Baidu returns the whole country.
+        subscriber.next(city?.name === '全国' ? undefined : city);
         subscriber.complete();
       });
     });

@@ -81,6 +81,16 @@ it.each([
   },
   { name: 'an address from DingTalk', address: '/?from=dingtalk#/auth/login', opens: 'the address' },
   {
+    name: "DingTalk's organisation before the hash of its address",
+    address: '/?from=a%26b&corpId=ding1#/auth/dingtalk?page=1',
+    opens: '/auth/dingtalk?from=a%26b&corpId=ding1',
+  },
+  {
+    name: "DingTalk's organisation before and after the hash of its address",
+    address: '/?corpId=ding1#/auth/dingtalk?corpId=ding2',
+    opens: 'the address',
+  },
+  {
     name: 'a stored login and a token link in its address',
     address: '/?a=1#/auth/token-login?token=T',
     stored: { [login]: session },

@@ -86,12 +86,17 @@ export class AppRouterService {
   }
 
   private async handleStartAddress(address: string): Promise<void> {
+    const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
+    // DingTalk often has the id of the organisation before the hash of the URL. Pages can read only parameters
+    // after the hash.
+    if (/[?&]corpId=[^#]+#\/auth\/dingtalk(?!.*[?&]corpId=)/.test(address)) {
+      return void (await this.router.navigateRoot(`/auth/dingtalk?${params}`));
+    }
     // The sign-in through DingTalk has its own page.
     if (address.includes('dingtalk')) return this.openAddress();
     // Pages for developers. No page of the app links to them.
     if (location.hash.startsWith('#/dev-kit')) return this.openAddress();
     this.company.checkStartUrl(address);
-    const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
       // Don't pass on the link's own text. It may have been cut off within an encoded character, such as
       // "%E4%B", which the router can't read. `params` replaces such a character by a valid one.

@@ -3,6 +3,7 @@ import type { DeviceKeyboard } from '../device/keyboard';
 
 /** Keeps the field that the user types in above the phone's keyboard. */
 export function makeRoomForKeyboard(keyboard: DeviceKeyboard, isAndroid: boolean): void {
+  if (!isAndroid) void keyboard.showDoneKey();
   const { willShow$, didShow$, didHide$ } = keyboard;
   willShow$.subscribe(({ keyboardHeight }) => {
     setFootersShown(false);

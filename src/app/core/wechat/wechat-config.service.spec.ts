@@ -93,6 +93,20 @@ it('signs again if the address has changed before the signature arrives', async 
   expect(sdk.config).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ signature: 's' }));
 });
 
+it('does not take a refusal for success, although WeChat then calls `ready`, too', async () => {
+  const { sdk, emitted, listen } = setUp('MicroMessenger');
+  listen();
+  await vi.waitFor(() => expect(sdk.error).toHaveBeenCalled());
+  sdk.error.mock.lastCall![0]();
+  sdk.ready.mock.lastCall![0]();
+  // At the next attempt, WeChat calls `ready` at once.
+  sdk.ready.mockImplementation(done => done());
+  listen();
+  await vi.waitFor(() => expect(sdk.config).toHaveBeenCalledTimes(2));
+  expect(emitted).toContain(Failed);
+  expect(emitted).not.toContain(Ready);
+});
+
 it('requests another signature after a failure', async () => {
   const { sign, emitted, listen } = setUp('MicroMessenger');
   sign.mockReturnValueOnce(throwError(() => new Error('offline')));

@@ -96,13 +96,19 @@ export class WechatConfigService {
     };
     this.logger.info('微信配置', settings);
     sdk.config(settings);
+    // WeChat also calls `ready` after a refusal. It then calls it at once at each later attempt, before it has
+    // checked the signature.
+    let isChecking = false;
     sdk.ready(() => {
+      if (!isChecking) return;
       this.logger.info('微信配置完成，可尝试调用微信发放能力');
       this.status.next(WechatConfigStatus.Ready);
     });
     sdk.error(detail => {
+      isChecking = false;
       this.status.next(WechatConfigStatus.Error);
       this.logger.warn('微信配置失败:', detail);
     });
+    isChecking = true;
   }
 }

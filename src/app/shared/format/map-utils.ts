@@ -74,9 +74,11 @@ export const MapUtils = {
     const api = baiduMap();
     if (!api) return;
     const size = new api.Size(30, 30);
-    const icon = new api.Icon('/assets/icon/hotel/map-marker.svg', size, { imageSize: size });
+    // The tip of the pin. Without it, the middle of the icon would lie on the place.
+    const anchor = new api.Size(15, 29);
+    const icon = new api.Icon('/assets/icon/hotel/map-marker.svg', size, { imageSize: size, anchor });
     map.addOverlay(new api.Marker(point, { icon }));
-    if (withControl) map.addControl(new api.NavigationControl());
+    if (withControl) MapUtils.addTopRightControl(map);
   },
 
   /** Adds zoom buttons in the upper right corner of the map. */

@@ -42,10 +42,24 @@ it("only a banner that opens a mini program gets WeChat's element, and its texts
   expect([tags.length, tags[0].getAttribute('username'), tags[0].getAttribute('path')]).toEqual([
     1,
     'gh_b',
-    hostile,
+    `${hostile}.html`,
   ]);
   const template = tags[0].querySelector('script')!.textContent!;
   const shown = new DOMParser().parseFromString(template, 'text/html');
   expect(shown.querySelector('img')!.getAttribute('src')).toBe(hostile);
   expect([document.querySelector('.injected'), shown.querySelector('.injected')]).toEqual([null, null]);
+});
+
+it.each([
+  ['pages/a', 'pages/a.html'],
+  ['pages/a?id=1', 'pages/a.html?id=1'],
+  ['pages/a.html?id=1', 'pages/a.html?id=1'],
+  ['', ''],
+])("the path %j of a mini program is %j for WeChat's element", (jumpUrl, path) => {
+  TestBed.configureTestingModule({ providers: [HomeBannerService] });
+  document.body.innerHTML = '<div class="wx-div-0"></div>';
+  TestBed.inject(HomeBannerService).setupWxConfig([
+    { imageUrl: 'a.png', bannerJumpType: 'MiniProgram', jumpUrl, appId: 'gh_a' },
+  ]);
+  expect(document.querySelector('wx-open-launch-weapp')!.getAttribute('path')).toBe(path);
 });

@@ -13,9 +13,14 @@ export class PriceLabels {
 
   /**
    * Adds the price label of a hotel to the map. Returns a function that selects the hotel, as a tap on its
-   * label does.
+   * label does. Pass `hasMarker` if there is a marker on the place: the label then stands above it.
    */
-  add(point: BMapPoint, minPrice: number | string | undefined, choose: () => void): () => void {
+  add(
+    point: BMapPoint,
+    minPrice: number | string | undefined,
+    choose: () => void,
+    hasMarker = false,
+  ): () => void {
     const label = MapUtils.createMapLabel(
       Number(minPrice) ? yuanText(minPrice) : '暂无报价',
       point,
@@ -23,6 +28,7 @@ export class PriceLabels {
     );
     const arrow = MapUtils.createMapLabelArrow(point);
     if (!label || !arrow) return choose;
+    if (hasMarker) for (const part of [label, arrow]) part.setStyle({ margin: '-34px 0 0 -5px' });
     const tap = () => {
       this.highlight(label);
       choose();

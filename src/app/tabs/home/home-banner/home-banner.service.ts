@@ -20,7 +20,9 @@ export class HomeBannerService {
     banners.forEach((banner, index) => {
       const layer = banner.bannerJumpType === 'MiniProgram' && document.querySelector(`.wx-div-${index}`);
       if (!layer) return;
-      const [username, path, picture] = [banner.appId, banner.jumpUrl, banner.imageUrl].map(value =>
+      // WeChat's element finds a page only if its path ends in ".html".
+      const page = banner.jumpUrl?.replace(/^([^?]+?)(\.html)?(?=\?|$)/, '$1.html');
+      const [username, path, picture] = [banner.appId, page, banner.imageUrl].map(value =>
         escapeHtml(value ?? ''),
       );
       layer.innerHTML = `<wx-open-launch-weapp id="launch-btn" username="${username}" path="${path}">

@@ -96,12 +96,13 @@ export class HotelMapListPage {
     MapUtils.addTopRightControl(this.map);
     MapUtils.addMarker(this.map, new api.Point(center.lon, center.lat), false);
     const labels = new PriceLabels(this.map, '#3642FF');
-    const [selectFirst] = placed.map(hotel => {
+    const [selectFirst] = placed.map((hotel, index) => {
       const point = new api.Point(hotel.coordinates!.lon, hotel.coordinates!.lat);
-      return labels.add(point, hotel.minPrice, () => {
+      const choose = () => {
         this.selected.set(hotel);
         this.map?.setCenter(point);
-      });
+      };
+      return labels.add(point, hotel.minPrice, choose, index === 0);
     });
     selectFirst();
   }
