@@ -276,12 +276,12 @@ test("after one traveller's flight was refunded, the rest of the trip is refunde
   );
   await gateway.ask(employee, '/front/v1/flight/returnApply', { orderId, ticketIds: returned });
   await openOrder(page, employee, 'tmc', orderId);
+  await gateway.due(orderId);
+  const reloaded = page.waitForResponse(/getFlightOrderDetail/);
   await button(page, '退票').click();
   await expect(page.getByRole('alertdialog')).toContainText('客服正在处理您的订单');
+  await reloaded;
   await page.getByRole('button', { name: '知道了' }).click();
-  await gateway.due(orderId);
-
-  await openOrder(page, employee, 'tmc', orderId);
   await button(page, '退票').click();
   await isAt(page, /select-route$/);
   // The first flight is already selected: the test selects the second one, too.
