@@ -2,7 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, map, of } from 'rxjs';
 import { TravelType } from '@app/core/constants';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
-import { type FlightSearchDataService, TmcFlightSearchService } from '../../shared/flight-search-data.service';
+import {
+  type FlightSearchDataService,
+  TmcFlightSearchService,
+} from '../../shared/flight-search-data.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
 /** The differences between corporate and government users on the page that confirms a ticket change. */
