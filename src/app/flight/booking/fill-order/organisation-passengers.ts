@@ -89,7 +89,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
    * names them. An approval from the sign-in link may let all users book (`approvalAllowsAllUsers`) without
    * naming them, so `userWithApproval` looks for the user in it.
    *
-   * Adds nobody if the form has already selected the passengers of an earlier booking that failed.
+   * Has no effect if the form has already selected the passengers of an earlier booking that failed.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
