@@ -33,6 +33,12 @@ test('a flight that breaks the policy is booked with reasons and paid @defaults'
   await openCabins(page, employee, 1);
   await chooseCabin(page);
   await isAt(page, /fill-order$/);
+  // The button with the date covers the prices, so that a tap on them opens the details, too.
+  await front(page).getByText('成人票').click({ force: true });
+  const details = page.locator('app-flight-preview');
+  await expect(details).toContainText(/20\d\d-\d\d-\d\d/);
+  await details.click();
+  await expect(details).toHaveCount(0);
 
   await addColleague(page, '李振宇');
   await addColleague(page, '张雪莹');

@@ -28,12 +28,15 @@ export class FareRulesModalService {
     });
   }
 
-  /** Shows the rules under which the tickets of an order were bought. */
+  /**
+   * Shows the rules under which the tickets of an order were bought. A flight without rules has a tab, too, which
+   * says that there are none.
+   */
   showForOrder(routes: readonly FlightOrderRoute[]): Promise<void> {
-    const flights = routes.map(route => route.segments[0]).filter(flight => flight?.bunkPolicy);
+    const flights = routes.map(route => route.segments[0]);
     return this.show({
-      snapshot: flights.map(flight => flight.bunkPolicy),
-      bunks: flights.map(flight => flight.bunkPrice),
+      snapshot: flights.map(flight => flight?.bunkPolicy),
+      bunks: flights.map(flight => flight?.bunkPrice),
       isRoundTrip: flights.length > 1,
     });
   }

@@ -12,14 +12,6 @@ const check = (overrun: boolean, ...routes: boolean[]): FlightTravellerPolicyChe
   routeOverruns: routes.map(isOver => ({ overrun: isOver, segmentOverruns: [flight] })),
 });
 
-it('shows the note of a settled offer even if the new flight violates nothing', () => {
-  const offer = { ignore: true, tips: '已更换' } as RecommendedFare;
-  const details = overrunDetails([check(true, false, true)], [offer, undefined]);
-  expect(details.map(({ label, warnings }) => `${label} ${warnings}`)).toEqual(['去程 ', '返程 未提前']);
-  expect(overrunDetails([], [offer])).toEqual([{ index: 0, label: '', names: '', offer, warnings: [] }]);
-  expect(overrunDetails([], [{ ...offer, ignore: false }])).toEqual([]);
-});
-
 it('names the passengers where they violate different rules', () => {
   const early: SegmentOverrunInfo = { preDaysInfo: { preDaysOverrun: true, preDaysWarningMsg: '未提前' } };
   const of = (travellerName: string, ...flights: (SegmentOverrunInfo | undefined)[]) => ({

@@ -82,9 +82,6 @@ export function overrunDetails(
       const violation = violationOf(people[0], index);
       return violation ? [{ ...violation, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // If the user has switched to the recommended flight (`offer.ignore`), the route may have no violations
-    // left. Then show only the message about the switch (`offer.tips`).
-    if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
     // Each part is for a group of passengers with the same violations. The recommended flight is the same for
     // all groups, so show it only once: below the first warning that there are cheaper flights.
     const offerAt = Math.max(

@@ -30,8 +30,8 @@ export interface FareLine {
   host: { class: 'mvr-sheet' },
 })
 export class PolicyInfoComponent implements OnInit {
-  /** The fare rules that are stored with an order. */
-  readonly snapshot = input<readonly FareRule[]>([]);
+  /** The fare rules that are stored with an order. Undefined for a flight without rules. */
+  readonly snapshot = input<readonly (FareRule | undefined)[]>([]);
   /** Fares whose rules are requested from the gateway. If set, `snapshot` is ignored. */
   readonly params = input<readonly FareRuleQuery[]>();
   readonly bunks = input<readonly FareLine[]>([]);

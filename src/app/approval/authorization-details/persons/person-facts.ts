@@ -2,7 +2,6 @@ import type { FlightOrderPassenger, FlightOrderTicket } from '@app/flight/shared
 import type { HotelOrderGuest } from '@app/hotel/order-records';
 import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import type { TrainOrderPassenger } from '@app/train/order-records';
-import { isAuthorizationRequested } from '../../waiting-for';
 
 export interface Fact {
   label: string;
@@ -86,7 +85,7 @@ function overrunFacts({ overrunInfo: info }: FlightOrderTicket): Fact[] {
   const isOverrun =
     info.lowPriceOverrun || info.preDaysOverrun || info.departureTimeLimitOverrun || info.discountOverrun;
   return given(
-    isAuthorizationRequested(info.authorizeStatus) && {
+    info.authorizeStatus && {
       label: '授权状态',
       value: info.authorizeStatus,
       dictionary: 'OrderAuthorizeStatus',

@@ -22,8 +22,8 @@ it('shows the available details of a flight passenger, and one text for each vio
     lowPriceReasonText: '同行',
   };
   const groups = flightPassengerFacts(passenger({ mobile: '1' }, { overrunInfo }));
-  expect(labels(groups).slice(1)).toEqual(['机票信息 机票状态 值机信息', '违背标准 违背原因']);
-  expect(groups[2].facts.map(({ lines }) => lines)).toEqual([['非最低价'], ['同行']]);
+  expect(labels(groups).slice(1)).toEqual(['机票信息 机票状态 值机信息', '授权状态 违背标准 违背原因']);
+  expect(groups[2].facts.map(({ lines }) => lines)).toEqual([undefined, ['非最低价'], ['同行']]);
 });
 
 it.each([

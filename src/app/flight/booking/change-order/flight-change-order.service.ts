@@ -5,7 +5,7 @@ import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isBusinessError } from '@app/core/http/app-error';
+import { isBusinessError, isRefusal } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -210,6 +210,8 @@ export class FlightChangeOrderService {
 
   private explainSetup(error: unknown): void {
     this.logger.warn('setup', error);
+    // The search may have expired: the flight list then searches again when the user returns to it.
+    if (isRefusal(error)) this.changeVariant.searches.research();
     if (!isBusinessError(error)) return;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),

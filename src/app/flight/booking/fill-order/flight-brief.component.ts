@@ -36,6 +36,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   `,
   styles: `
     :host {
+      position: relative;
       display: block;
       padding: 0 16px;
       background: var(--mvr-card);
@@ -49,6 +50,12 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       gap: 8px;
       width: 100%;
       padding: 0;
+    }
+    /* A tap on the prices opens the details, too. */
+    .card::after {
+      position: absolute;
+      inset: 0;
+      content: '';
     }
     b {
       margin-inline-end: 6px;
@@ -66,6 +73,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       word-break: keep-all;
     }
     .rules {
+      position: relative;
       flex: none;
       padding: 0;
       color: var(--mvr-primary-text);

@@ -127,6 +127,19 @@ it.each([
   expect(names()).toEqual(expected);
 });
 
+it.each([
+  ['may book only for themselves', {}, false],
+  ['is named by the travel approval', { canBookingForOthers: true }, true],
+])('a user who %s is not added to the passengers of the replaced booking', async (...row) => {
+  const [, config, useExternalParams] = row;
+  const { passengers, names } = setup(true, OpenPassengers, [child, ann]);
+  const replaced = { routes: [], passengers: [{ passengerName: '林童' }] };
+  passengers.setup({ ...context, config, useExternalParams, replaced });
+  passengers.addPassenger([child]);
+  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  expect(names()).toEqual(['童']);
+});
+
 it('an optional travel approval is preset only for the passengers whom it names', async () => {
   const { passengers, names } = setup();
   const config = { canBookingForOthers: true };

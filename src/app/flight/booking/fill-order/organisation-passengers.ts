@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
-import { type OptionalApproval, isOfferedTo, withOptionalApproval } from '@app/approval/optional-approval';
+import { isOfferedTo, withOptionalApproval } from '@app/approval/optional-approval';
 import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -88,13 +88,16 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
    * Selects the user as the first passenger if they may book only for themselves, or if their travel approval
    * names them. An approval from the sign-in link may let all users book (`approvalAllowsAllUsers`) without
    * naming them, so `userWithApproval` looks for the user in it.
+   *
+   * Has no effect if the form has already selected the passengers of an earlier booking that failed.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
-      const { useExternalParams, optionalApproval } = this.context();
+      const { useExternalParams, optionalApproval, replaced } = this.context();
+      if (replaced && this.selectedPassengers().length) return EMPTY;
       const mayBeInApproval = useExternalParams
         ? this.approvalAllowsAllUsers
-        : this.isFirstOf(optionalApproval, userId);
+        : isOfferedTo(optionalApproval, userId);
       if (!this.isSelfBookingOnly() && !mayBeInApproval) return EMPTY;
       return useExternalParams
         ? this.userWithApproval(userId)
@@ -106,14 +109,6 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
         return EMPTY;
       }),
     );
-  }
-
-  /**
-   * Whether the user becomes the first passenger because an optional travel approval names them. False if the
-   * form has already selected the passengers of an earlier booking that failed.
-   */
-  private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
-    return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
   }
 
   private userWithApproval(userId: string): Observable<TravelEmployee | undefined> {

@@ -26,13 +26,7 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly address = this.router.getCurrentUrl();
 
   readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
-  /**
-   * The passengers in the list on the booking form. If the user may book only for themselves, the list
-   * contains only the user.
-   */
-  readonly shown = computed(() =>
-    this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
-  );
+  readonly selectedPassengers = this.passengers.selectedPassengers;
 
   constructor() {
     super();

@@ -18,7 +18,7 @@ import { PassengerPickingService } from '../../booking/fill-order/passenger-pick
         </button>
       </div>
     }
-    @for (passenger of picking.shown(); track passenger.id ?? $index) {
+    @for (passenger of picking.selectedPassengers(); track passenger.id ?? $index) {
       <app-flight-passenger-info
         [passenger]="passenger"
         [problem]="passenger.errorMsg"

@@ -25,7 +25,8 @@ import { BookingConflictService } from '../../booking/fill-order/booking-conflic
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
-import { isTooEarly } from '../../shared/chosen-trips';
+import { passengerCountsOf } from '../../booking/passenger-rules';
+import { isTooEarly, seatsLeft } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
@@ -171,7 +172,8 @@ export class OverrunInfoPage {
     try {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(found$);
-      return { flightsId, bunk, flightInfo };
+      const { adultCount, childCount } = passengerCountsOf(this.params.bookingParams.passengers);
+      return seatsLeft(bunk) < adultCount + childCount ? undefined : { flightsId, bunk, flightInfo };
     } catch (error) {
       if (isBusinessError(error) && error.code === soldOut) return undefined;
       throw error;

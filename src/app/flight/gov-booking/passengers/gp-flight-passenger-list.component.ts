@@ -24,7 +24,7 @@ import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
         (add)="addTraveler()"
       />
     }
-    @for (passenger of picking.shown(); track passenger.id ?? $index) {
+    @for (passenger of picking.selectedPassengers(); track passenger.id ?? $index) {
       <app-gp-passenger-info
         [passenger]="passenger"
         [problem]="passenger.errorMsg"

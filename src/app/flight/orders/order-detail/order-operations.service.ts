@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { OrderOperation } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { loadSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
@@ -80,11 +81,15 @@ export class OrderOperationsService {
     this.open(keys.selectRoute, data, 'select-route');
   }
 
-  /** Returns the order. If customer service is working on it, shows an alert and returns `undefined`. */
+  /**
+   * Returns the order. If customer service is working on it, shows an alert, and loads the order again for the
+   * next tap.
+   */
   private unlockedOrder(): FlightOrderDetail | undefined {
     const order = this.state.order();
     if (order && order.modifyStatus !== 'WaitReview') return order;
     void this.alert.showMessageAlert('客服正在处理您的订单，请稍后再试。');
+    loadSilently(() => this.state.record.load());
     return undefined;
   }
 }

@@ -16,7 +16,7 @@ import { FlightSearchHttpService } from '../../search/flight-search-http.service
     @if (flight().approachingDepartureTime) {
       <p class="soon">该航班临近起飞，请注意时间</p>
     }
-    <app-flight-heading [segment]="segment()" [index]="index()" [isRoundTrip]="isRoundTrip()" />
+    <app-flight-heading hasYear [segment]="segment()" [index]="index()" [isRoundTrip]="isRoundTrip()" />
     <app-flight-facts [segment]="segment()" [stops]="stops()" />
   `,
   styles: `

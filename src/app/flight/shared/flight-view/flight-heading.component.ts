@@ -26,6 +26,7 @@ import { TripTagComponent } from './trip-tag.component';
       font-variant-numeric: tabular-nums;
     }
     b {
+      display: inline-block;
       font-weight: 600;
     }
     .day {

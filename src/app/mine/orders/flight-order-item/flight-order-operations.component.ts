@@ -59,7 +59,9 @@ export class FlightOrderOperationsComponent {
   protected readonly name = computed(() => (this.operation() === 'change' ? '改签' : '退票'));
 
   protected showRules(): void {
-    this.loadOrder(order => void this.rulesModal.showForOrder(order.routes));
+    this.loadOrder(({ routes }) => {
+      void this.rulesModal.showForOrder(routes.filter(({ segments }) => segments[0]?.bunkPolicy));
+    });
   }
 
   protected operate(): void {
