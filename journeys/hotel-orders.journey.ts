@@ -147,6 +147,23 @@ for (const [name, order] of [
   ['in China', `hotel-detail/${stay}`],
   ['abroad', 'inthotel-detail/260100844'],
 ]) {
+  test(`a stay ${name} can't be booked again if the user's rank allows no hotels`, async ({
+    page,
+    gateway,
+  }) => {
+    await openHome(page, employee);
+    // The rank is checked when the order centre opens at a hotel order, so open its list first.
+    await moveTo(page, centre);
+    await expect(front(page).locator('app-order-card')).not.toHaveCount(0);
+    await moveTo(page, `${centre}/${order}`);
+    const path = 'getRankBizTypesForEmployee';
+    await gateway.next({ path, delay: 500, envelope: { code: 0, data: { bizTypes: ['Flight'] } } });
+    await button(page, '再次预订').click();
+    await expect(page.locator('ion-loading')).toBeVisible();
+    await expect(question(page)).toContainText('您当前账户暂未开通国内酒店预订权限');
+    await expect(page.locator('app-orvo-calendar')).toHaveCount(0);
+  });
+
   test.describe('with animations', () => {
     test.use({ animated: true });
 

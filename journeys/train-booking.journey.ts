@@ -15,7 +15,7 @@ test('two colleagues book first class with reasons and chosen seats @defaults', 
   await addColleague(page, 'FITZGERALD');
   await tap(page, '1A');
   await tap(page, '2F');
-  await expect(front(page).getByText('已选 2 /2个')).toBeVisible();
+  await expect(front(page).getByText('已选2/2个')).toBeVisible();
 
   await front(page).getByRole('button', { name: '去付款' }).dblclick();
   const reasons = page.locator('train-oevrrun-modal');

@@ -7,6 +7,11 @@ import { NewOrderPayment } from './new-order-payment';
 
 it.each<[string, Partial<PayableOrder>, string | undefined]>([
   ['can be paid opens the pay sheet', { canBePaid: true, paymentStatus: 'UnPaid' }, undefined],
+  [
+    'can be paid although it is already billed does so, too',
+    { canBePaid: true, paymentStatus: 'Billed' },
+    undefined,
+  ],
   ['cannot be paid yet opens the pay sheet, too', { canBePaid: false }, undefined],
   ['is already paid opens no pay sheet', { canBePaid: false, paymentStatus: 'PreBilled' }, 'settled'],
 ])('a new order that %s', async (_, order, kind) => {

@@ -21,6 +21,7 @@ import {
 } from '@app/payment/outcome/outcome';
 import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import type { PaymentState } from '@app/payment/pay-result';
 import { OrderCentreService } from './order-centre.service';
 
 const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
@@ -31,7 +32,7 @@ export interface PayResultRules {
   /** The page name in the URL of an order's detail page: "hotel-detail" for hotels. */
   detailPath: string;
   pollIntervalMs: number;
-  getOrder: (orderId: string, options: RequestOptions) => Observable<{ paymentStatus?: string }>;
+  getOrder: (orderId: string, options: RequestOptions) => Observable<PaymentState>;
   waitingText?: string;
   outcomeOf?: (status: PaymentResultStatus, params: Params) => Outcome;
 }

@@ -17,9 +17,9 @@ export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /**
    * The fee on top of the room price. If `chargeType` is "RoomNights", in yuan for each room and night. If
-   * "Percentage", in per cent of the room price.
+   * "Percentage", in per cent of the room price. The gateway may leave out a fee of 0.
    */
-  trusteeFee: Amount;
+  trusteeFee?: Amount;
 }
 
 /** The price limit per night for a guest's room, and by how much the room exceeds it. */

@@ -27,7 +27,7 @@ import { failureKindOf, isExpiredLogin, isRefusal } from '@app/core/http/app-err
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { takeUntilUserChange } from '@app/core/session/user-state';
-import { type PayResult, isSettled, payResultOf } from './pay-result';
+import { type PayResult, type PaymentState, isSettled, payResultOf } from './pay-result';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
 import { UnconfirmedPayments } from './unconfirmed-payments.service';
@@ -57,10 +57,9 @@ export type OrderToPay = Omit<PayModalProps, 'payMode' | 'price'> & {
 const pollLimitMs = 5000;
 
 /** The fields of an order that its payment needs, for all products. */
-export interface PayableOrder {
+export interface PayableOrder extends PaymentState {
   payMode?: PayMode;
   paymentAmount?: number | string;
-  paymentStatus?: string;
   canBePaid: boolean;
 }
 
@@ -73,7 +72,7 @@ export interface PayableOrder {
  *       order => order.canBePaid,
  *     );
  */
-export class OrderPayment<Order extends { paymentStatus?: string }> {
+export class OrderPayment<Order extends PaymentState> {
   private readonly logger = getLogger('OrderPayment');
   private readonly sheets = inject(PayModalService);
   private readonly unconfirmed = inject(UnconfirmedPayments);

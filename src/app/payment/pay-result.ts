@@ -1,6 +1,12 @@
 import { PayMode, PaymentStatus, type PaymentResultStatus } from '@app/core/constants';
 import type { PayModalResult } from './sheet-records';
 
+export interface PaymentState {
+  paymentStatus?: string;
+  /** Whether the user can pay the order now. */
+  canBePaid?: boolean;
+}
+
 export type PayResult =
   /** The user closed the sheet without paying. */
   | { kind: 'left' }
@@ -19,12 +25,7 @@ export function payResultOf(payMode: PayMode, result?: PayModalResult): PayResul
   return success ? { kind: 'credit' } : { kind: 'refused', error };
 }
 
-const settled: readonly (string | undefined)[] = [
-  PaymentStatus.Paid,
-  PaymentStatus.PreBilled,
-  PaymentStatus.Billed,
-];
-
-/** True if the order is paid. */
-export const isSettled = (order: { paymentStatus?: string }): boolean =>
-  settled.includes(order.paymentStatus);
+/** True if the order is paid. Before the payment, the gateway may already send "Billed" or "PreBilled". */
+export const isSettled = ({ canBePaid, paymentStatus }: PaymentState): boolean =>
+  paymentStatus === PaymentStatus.Paid ||
+  (!canBePaid && (paymentStatus === PaymentStatus.PreBilled || paymentStatus === PaymentStatus.Billed));

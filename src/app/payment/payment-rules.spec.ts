@@ -49,11 +49,15 @@ it('the result of a pay sheet depends on its payment mode', () => {
 });
 
 it.each([
-  ['Paid', true],
-  ['PreBilled', true],
-  ['Billed', true],
-  ['UnPaid', false],
-  [undefined, false],
-])('an order with the payment status %s is settled: %s', (paymentStatus, expected) =>
-  expect(isSettled({ paymentStatus })).toBe(expected),
+  ['Paid', true, true],
+  ['Paid', false, true],
+  ['PreBilled', true, false],
+  ['PreBilled', false, true],
+  ['Billed', true, false],
+  ['Billed', undefined, true],
+  ['UnPaid', false, false],
+  [undefined, false, false],
+])(
+  'an order with the payment status %s and `canBePaid` %s is settled: %s',
+  (paymentStatus, canBePaid, expected) => expect(isSettled({ paymentStatus, canBePaid })).toBe(expected),
 );

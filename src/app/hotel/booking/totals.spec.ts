@@ -73,7 +73,15 @@ it('lists the price of each night in order, then the fee multiplied by nights an
   ]);
   const [, fee] = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo: percent(5) });
   expect(fee).toEqual({ title: '托管费', amount: 800, times: '5%' });
-  const free = { chargeType: 'NotSupported', trusteeFee: 0 } as const;
-  const rows = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo: free });
-  expect(rows[1]).toEqual({ title: '托管费', amount: '' });
+});
+
+// The gateway may leave out a fee of 0.
+it.each([
+  ['NotSupported', { amount: '' }],
+  ['Percentage', { amount: 800, times: '0%' }],
+  ['RoomNights', { amount: 0, times: '1 x 2' }],
+] as const)('the row of a trustee fee of 0 with the type %s', (chargeType, expected) => {
+  const trusteeFeeInfo: HotelTrusteeFeeInfo = { chargeType };
+  const rows = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo });
+  expect(rows[1]).toEqual({ title: '托管费', ...expected });
 });

@@ -22,7 +22,7 @@ import { isExpiredLogin } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
-import { isSettled } from '../pay-result';
+import { type PaymentState, isSettled } from '../pay-result';
 import { PaymentHttpService } from '../payment-http.service';
 import { paymentResultQuery } from '../pre-pay';
 import type { PayingOrder } from '../records';
@@ -48,7 +48,7 @@ export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'>
    * Loads the order. A payment may be reported as failed although the order is paid. So the app looks at the
    * order before it shows a failure.
    */
-  order$: Observable<{ paymentStatus?: string }>;
+  order$: Observable<PaymentState>;
   /**
    * Called if the payment succeeds or fails after `wait` has given up, for example because the user returned
    * to WeChat and paid there.

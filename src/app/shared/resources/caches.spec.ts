@@ -294,7 +294,7 @@ describe('versions of the lists', () => {
   });
 });
 
-it('uses the hotel cities on the device if the request for their version fails', async () => {
+it('uses the hotel cities on the device if the request for them or for their version fails', async () => {
   const outside = new Outside();
   outside.setVersion('hotelCity', 4);
   const path = '/domestic-hotel-resource/front/v1/city/getAllCity';
@@ -303,6 +303,10 @@ it('uses the hotel cities on the device if the request for their version fails',
     (await firstValueFrom(get(HotelCityListService).getCityGroup()))?.cities[0].name;
   outside.startApp();
   await firstCity();
+  outside.failing.add(path);
+  get(HotelCityListService).requestCities();
+  await vi.waitFor(() => expect(get(HotelCityListService).error()).toBeDefined());
+  expect(await firstCity()).toBe('成都');
   outside.failing.add('/v1/resource-version/all');
   outside.startApp();
   vi.useFakeTimers();

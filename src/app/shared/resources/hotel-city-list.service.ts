@@ -37,6 +37,7 @@ export class HotelCityListService {
   /** Why the cities couldn't be loaded, if `getCityGroup` emits null. */
   readonly error = this.failure.asReadonly();
   private fetching = false;
+  private hasCities = false;
 
   constructor() {
     this.loadData();
@@ -58,7 +59,7 @@ export class HotelCityListService {
         next: answer => {
           if (!answer?.cities) return;
           const group = groupOf(answer);
-          this.groups.next(group);
+          this.publish(group);
           void this.storage.saveValue(ResourceCacheKeys.hotelCityGroup, {
             ...group,
             keysMapData: mapToRecord(group.keysMap),
@@ -67,12 +68,13 @@ export class HotelCityListService {
         error: error => {
           this.logger.error('getAllCity', error);
           this.failure.set(error);
-          this.groups.next(null);
+          // A page that shows cities keeps them.
+          if (!this.hasCities) this.groups.next(null);
         },
       });
   }
 
-  /** Emits the cities, or null if they couldn't be loaded. */
+  /** Emits the cities, or null if they couldn't be loaded and none have loaded before. */
   getCityGroup(): Observable<HotelCityGroup | null> {
     return this.groups.asObservable();
   }
@@ -110,8 +112,13 @@ export class HotelCityListService {
     );
     if (!stored.version || (stored.version >= 0 && stored.version !== version)) this.requestCities();
     else if (version && stored.keysMapData) {
-      this.groups.next({ ...stored, keysMap: recordToMap(stored.keysMapData) });
+      this.publish({ ...stored, keysMap: recordToMap(stored.keysMapData) });
     }
+  }
+
+  private publish(group: HotelCityGroup): void {
+    this.hasCities = true;
+    this.groups.next(group);
   }
 }
 

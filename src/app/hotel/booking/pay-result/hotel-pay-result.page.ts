@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
 import { PayResultPageState } from '@app/booking/pay-result-page-state';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
@@ -8,6 +9,7 @@ import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
+import { payableOf } from '../../orders/order-detail/order-rules';
 import { OrderNextStepsComponent } from '../success/order-next-steps.component';
 
 /** The result page after the user has paid an order. The payment may still be pending. */
@@ -38,7 +40,8 @@ export class HotelPayResultPage {
     bizType: 'Hotel',
     detailPath: 'hotel-detail',
     pollIntervalMs: 3000,
-    getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
+    getOrder: (orderId, options) =>
+      this.orders.getDetail(orderId, undefined, undefined, options).pipe(map(payableOf)),
   });
 
   constructor() {

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
@@ -13,6 +14,7 @@ import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
+import { payableOf } from '../../orders/order-detail/order-rules';
 import { OrderNextStepsComponent } from './order-next-steps.component';
 
 const tipDescs = new Map<string, string>([
@@ -92,7 +94,9 @@ export class HotelOperationSuccessPage {
 
   private async confirm(): Promise<void> {
     this.outcome.set(unconfirmed);
-    const order$ = this.orders.getDetail(this.orderId, undefined, undefined, skipErrorPopup('all'));
+    const order$ = this.orders
+      .getDetail(this.orderId, undefined, undefined, skipErrorPopup('all'))
+      .pipe(map(payableOf));
     this.outcome.set((await this.payments.isPaid(order$)) ? this.success : unknownOutcome);
   }
 }

@@ -84,6 +84,17 @@ it('a refund without nights shows only its fee, and one at an agreed price shows
   expect(second.total).toBe(285);
 });
 
+// The gateway may leave out a fee of 0.
+it.each([
+  ['Percentage', '退订托管费 ￥300 x 0%'],
+  ['RoomNights', '退订托管费 ￥0 x 1'],
+] as const)('a refund at an agreed price without a trustee fee of the type %s', (type, expected) => {
+  const returnDays = [{ begin: '2026-12-30', roomFee: -300 }];
+  const returnFees = [{ createTime: '1', returnDays, configReturnTrusteeChargeType: type }];
+  const [{ lines }] = refundFeesOf(order(1, 1, { returnFees }, true))!.groups;
+  expect(lines.map(textOf)).toContain(expected);
+});
+
 it('nights whose refund is still pending have returned nothing', () => {
   const waiting = order(1, 1, {});
   waiting.guests![0].dayInfos![0].status = 'ReturnApply';

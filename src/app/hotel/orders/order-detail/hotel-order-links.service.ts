@@ -11,12 +11,14 @@ import type { HotelMapInfo } from '../../records';
 import { HotelDatePickerService } from '../../search/hotel-date-picker.service';
 import type { HotelOrder, HotelOrderGuest, HotelOrderHotel } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
+import { injectHotelRankCheck } from '../hotel-rank-check';
 
 /** Opens a new booking, the map, a phone call or the data of a guest from the page of a hotel order. */
 @Injectable({ providedIn: 'root' })
 export class HotelOrderLinksService {
   private readonly orders = inject(HotelDetailService);
   private readonly menu = inject(MenuService);
+  private readonly checkRank = injectHotelRankCheck();
   private readonly datePicker = inject(HotelDatePickerService);
   private readonly sheet = inject(ActionSheetService);
   private readonly tel = inject(TelService);
@@ -32,6 +34,7 @@ export class HotelOrderLinksService {
         message: '公司尚未开通国内酒店预订，请联系公司差旅管理员',
       });
     }
+    if (!(await this.checkRank())) return;
     const dateRange = await this.datePicker.pick([]);
     if (!dateRange) return;
     const { hotelCode, cityCode } = hotel;

@@ -10,7 +10,7 @@ it('renders only the rows around the screen, and keeps the height of the whole l
   const scroll = document.createElement('div');
   list.follow(scroll);
   const screenRows = Math.ceil(innerHeight / 100);
-  for (const scrollTop of [0, 450, 9990, 20_000 - innerHeight]) {
+  for (const scrollTop of [0, 450, innerHeight, innerHeight + 1, 9990, 20_000 - innerHeight]) {
     Object.defineProperty(scroll, 'scrollTop', { value: scrollTop, configurable: true });
     scroll.dispatchEvent(new Event('scroll'));
     const rows = list.rows();
@@ -18,6 +18,7 @@ it('renders only the rows around the screen, and keeps the height of the whole l
     expect(rows).toEqual(
       expect.arrayContaining([scrollTop / 100, (scrollTop + innerHeight - 1) / 100].map(Math.floor)),
     );
+    expect(list.isFarDown()).toBe(scrollTop > innerHeight);
     expect(list.before()).toBe(rows[0] * 100);
     expect(list.before() + rows.length * 100 + list.after()).toBe(20_000);
   }

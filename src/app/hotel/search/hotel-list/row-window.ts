@@ -25,6 +25,7 @@ export class RowWindow<Row> {
    */
   private readonly screen = signal(innerHeight);
   private readonly spare = signal(0);
+  private readonly farDown = signal(false);
   private readonly isFilled = computed(() => this.all().length > 0);
   private readonly size = computed(
     () => Math.ceil(this.screen() / this.rowHeight) + (this.spare() && 2 * this.spare() + step),
@@ -37,7 +38,7 @@ export class RowWindow<Row> {
   readonly before = computed(() => this.start() * this.rowHeight);
   readonly after = computed(() => (this.all().length - this.start() - this.rows().length) * this.rowHeight);
   /** Whether the user has scrolled down by more than a screen. */
-  readonly isFarDown = computed(() => this.passed() * this.rowHeight > this.screen());
+  readonly isFarDown = this.farDown.asReadonly();
 
   constructor(
     private readonly all: Signal<readonly Row[]>,
@@ -58,6 +59,7 @@ export class RowWindow<Row> {
   follow(scroll: HTMLElement): void {
     const look = () => {
       this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);
+      this.farDown.set(scroll.scrollTop > this.screen());
       if (this.isFilled()) this.spare.set(spare);
     };
     const measure = () => this.screen.set(innerHeight);

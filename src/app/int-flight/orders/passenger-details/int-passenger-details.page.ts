@@ -3,7 +3,6 @@ import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { injectRecordParam } from '@app/core/navigation/record-param';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { AirlineNamePipe } from '@app/shared/resources/airline-name.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
@@ -18,7 +17,6 @@ import type { IntFlightOrderPassenger } from '../../order-records';
     AsyncPipe,
     DesensitizationTextComponent,
     DictValuePipe,
-    FormatDatePipe,
     IonContent,
     OrderRowComponent,
     TitleBarComponent,

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { map } from 'rxjs';
 import { PayResultPageState } from '@app/booking/pay-result-page-state';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
@@ -11,6 +12,7 @@ import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
+import { payableOf } from '../../orders/order-detail/order-rules';
 import { intHotelOutcome, refundMode } from './int-hotel-outcome';
 
 /** The result page of a payment or a refund request; `mode` in the URL says which. */
@@ -41,7 +43,8 @@ export class IntHotelPayResultPage {
     detailPath: 'inthotel-detail',
     pollIntervalMs: 1000,
     waitingText: intHotelOutcome(PaymentResultStatus.POLLING).message,
-    getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
+    getOrder: (orderId, options) =>
+      this.orders.getDetail(orderId, undefined, undefined, options).pipe(map(payableOf)),
     outcomeOf: (status, { mode }) => intHotelOutcome(status, mode),
   });
 

@@ -9,6 +9,7 @@ import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { injectHotelRankCheck } from '@app/hotel/orders/hotel-rank-check';
 import { isAnyRoomOpen, roomStateOf } from '@app/hotel/orders/order-detail/order-rules';
 import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.component';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
@@ -91,6 +92,7 @@ export class IntHotelOrderDetailPage {
   private readonly storage = inject(StorageService);
   protected readonly detail = inject(IntHotelOrderDetailService);
   private readonly search = inject(IntHotelSearchService);
+  private readonly checkRank = injectHotelRankCheck();
   private readonly datePicker = inject(IntHotelDatePickerService);
   private pickedDays: string[] = [];
   protected readonly tel = inject(TelService);
@@ -139,6 +141,7 @@ export class IntHotelOrderDetailPage {
 
   /** Asks for new dates and opens the hotel, to book the same number of rooms and guests again. */
   protected async bookAgain(order: IntHotelOrder): Promise<void> {
+    if (!(await this.checkRank())) return;
     const days = await this.datePicker.pick(this.pickedDays);
     if (!days) return;
     this.pickedDays = days;

@@ -60,7 +60,7 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
         <app-orvo-search-bar placeholder="搜索城市" (changeInput)="find($event)" (onSearch)="find($event)" />
       </ion-toolbar>
     </ion-header>
-    <ion-content [scrollY]="!!keyword()">
+    <ion-content [scrollY]="!!keyword() || !group()">
       @if (keyword()) {
         <app-paged-list empty="searchNoData" [list]="found">
           @for (city of found.rows(); track city.cityCode) {
@@ -75,28 +75,35 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
             </button>
           }
         </app-paged-list>
-      } @else if (group()) {
-        <app-city-index-bar
-          [historySelectList]="recentOptions()"
-          [hotCityList]="hotOptions()"
-          [cityList]="cityOptions()"
-          (select)="selectFromCache($event)"
-        >
-          <div *cityIndexBarItem="let item" class="usual">
-            {{ asCity(item).cityLongNameCn || item.value }}
-            <span class="mvr-note">{{ asCity(item).cityLongName }}</span>
-          </div>
-        </app-city-index-bar>
       } @else {
-        <app-error-status
-          [identity]="group() === null ? 'network' : 'loading'"
-          [showRetry]="group() === null"
-          (retry)="cities.fetch()"
-        />
+        @if (group() || recentOptions().length) {
+          <app-city-index-bar
+            [historySelectList]="recentOptions()"
+            [hotCityList]="hotOptions()"
+            [cityList]="cityOptions()"
+            (select)="selectFromCache($event)"
+          >
+            <div *cityIndexBarItem="let item" class="usual">
+              {{ asCity(item).cityLongNameCn || item.value }}
+              <span class="mvr-note">{{ asCity(item).cityLongName }}</span>
+            </div>
+          </app-city-index-bar>
+        }
+        @if (!group()) {
+          <app-error-status
+            [identity]="group() === null ? 'network' : 'loading'"
+            [showRetry]="group() === null"
+            (retry)="cities.fetch()"
+          />
+        }
       }
     </ion-content>
   `,
   styles: `
+    // Without the usual cities, this list has only the recent ones. The error message stands below them.
+    app-city-index-bar:has(+ app-error-status) {
+      height: auto;
+    }
     button {
       display: block;
       width: 100%;

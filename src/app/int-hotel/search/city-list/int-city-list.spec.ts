@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
+import { CommonInfoService } from '@app/core/common/common-info.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -17,9 +18,12 @@ const london = (cityCode: string, cityLongNameCn: string) => ({
 });
 const [british, canadian] = [london('LON', '伦敦，英国'), london('YXU', '伦敦，加拿大')];
 
-it('a recent city shows its long name if another has the same name, and is chosen by its code', async () => {
+it.each([
+  ['another has the same name', { cities: [british], hotCities: [] }],
+  ['the usual cities failed to load', null],
+])('a recent city shows its long name and is chosen by its code if %s', async (_, group) => {
   const updateCity = vi.fn();
-  const cities = { group$: of({ cities: [british], hotCities: [] }) };
+  const cities = { group$: of(group) };
   TestBed.configureTestingModule({
     providers: [
       { provide: IntHotelCityService, useValue: cities },
@@ -27,6 +31,7 @@ it('a recent city shows its long name if another has the same name, and is chose
       { provide: IntHotelSearchService, useValue: { updateCity } },
       { provide: StorageService, useValue: { getValue: async () => [canadian], saveValue: vi.fn() } },
       { provide: ToastService, useValue: {} },
+      { provide: CommonInfoService, useValue: { getServiceNumber: () => of('') } },
       { provide: RouterService, useValue: { back: vi.fn(), getCurrentUrl: () => '' } },
       { provide: LoadingService, useValue: { cover: (_: string, answer$: unknown) => answer$ } },
     ],

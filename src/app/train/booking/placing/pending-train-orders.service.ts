@@ -55,12 +55,8 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
   /**
    * True if an order for a train of this search result was refused. The result may be out of date, so the
    * page that shows it must search again.
-   *
-   * False while another order from this search result is pending. If the user submitted that order again after
-   * a new search, the app wouldn't recognise it and would place a second order.
    */
   isRefused(queryId: string): boolean {
-    const isOfQuery = (order: Order) => order.queryId === queryId;
-    return this.refusedQueries.has(queryId) && ![...this.orders.values()].some(isOfQuery);
+    return this.refusedQueries.has(queryId);
   }
 }

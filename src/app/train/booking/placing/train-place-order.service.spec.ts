@@ -343,6 +343,12 @@ it('after a time-out the same order is polled again, and a changed one asks the 
   expect(place).toHaveBeenCalledTimes(1);
   await overlays.top('alert')!.dismiss();
   await passes(0);
+  // The user searches again and submits an order for the same train.
+  await tap(requestOf(), 2);
+  expect(lastMessage()).toContain('订单可能已提交');
+  expect(place).toHaveBeenCalledTimes(1);
+  await overlays.top('alert')!.dismiss();
+  await passes(0);
 
   seats.mockReturnValue(of(success));
   // The checks would stop a new order, for example because its service fee has loaded only now.

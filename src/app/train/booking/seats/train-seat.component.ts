@@ -10,9 +10,8 @@ import { seatRowsOf, seatTextOf, toggleSeat } from './seat-wishes';
     <h2 class="mvr-between">
       免费选座
       <span class="count">
-        已选
-        <b>{{ selectedSeats().length }}</b>
-        /{{ passengerCount() }}个
+        已选<b>{{ selectedSeats().length }}</b
+        >/{{ passengerCount() }}个
       </span>
     </h2>
     <p class="mvr-note">所选座位余票不足时将优先为您出有票座位</p>

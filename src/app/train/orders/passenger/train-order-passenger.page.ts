@@ -14,7 +14,6 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -27,7 +26,6 @@ import type { TrainOrderPassenger } from '../../order-records';
     AsyncPipe,
     DesensitizationTextComponent,
     DictValuePipe,
-    FormatDatePipe,
     IonContent,
     OrderRowComponent,
     ThrottleClickDirective,

@@ -123,16 +123,14 @@ it('filters that the user has cancelled do not apply to the next trains either',
   expect([shown(), list.isFilterChange()]).toEqual(['G1 K2', false]);
 });
 
-it('the list searches again after a refused order, but not while another order may get seats', async () => {
+it('the list searches again after a refused order, even if another order may still get seats', async () => {
   const { list, answers, sent } = await open();
   const orders = TestBed.inject(PendingTrainOrders);
   answers[0].next(found('1', train('G1')));
-  const placed = { queryId: '1', content: '', tempOrderId: '' };
-  orders.refuse('1');
-  orders.keep(placed);
+  orders.keep({ queryId: '1', content: '', tempOrderId: '' });
   list.willEnter();
   expect(sent).toHaveLength(1);
-  orders.forget(placed);
+  orders.refuse('1');
   // The list shows the result of the search with the id "1". An order for one of these trains has failed, so
   // the list must search again. It must do so even if an order from another search, "2", fails afterwards.
   orders.refuse('2');

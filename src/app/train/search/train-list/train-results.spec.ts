@@ -54,7 +54,8 @@ it.each([
   [SortType.durationAscending, 'D4 G1 K2 G3'],
   [SortType.durationDescending, 'K2 G1 D4 G3'],
 ])('sorting by %s gives %s: trains that can be booked come first', (order, expected) => {
-  expect(names(sortTrains(list, order))).toBe(expected);
+  // The gateway may send the trains in any order.
+  expect(names(sortTrains([...list].reverse(), order))).toBe(expected);
 });
 
 const choose = (...choices: [group: number, key: string][]) => {

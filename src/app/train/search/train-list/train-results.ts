@@ -31,9 +31,17 @@ const orders: Partial<Record<SortType, Order>> = {
   [SortType.durationDescending]: turned(byDuration),
 };
 
-/** Sorts the trains. Those that can be booked now always come first. */
+/**
+ * Sorts the trains. Those that can be booked now always come first. Trains with the same price or running time
+ * are in order of departure.
+ */
 export const sortTrains = (trains: readonly TrainInfo[], order: SortType): TrainInfo[] =>
-  [true, false].flatMap(canBuy => trains.filter(train => !!train.canBuyNow === canBuy).sort(orders[order]));
+  [true, false].flatMap(canBuy =>
+    trains
+      .filter(train => !!train.canBuyNow === canBuy)
+      .sort(byTime)
+      .sort(orders[order]),
+  );
 
 const group = (
   filterName: string,

@@ -17,7 +17,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
     <div>
       <button type="button" class="mvr-ellipsis">{{ name() }}</button>
       <ng-content />
-      <p class="mvr-ellipsis">
+      <p>
         @if (address()) {
           <img src="assets/icon/hotel/address.svg" alt="" />{{ address() }}
         } @else {
