@@ -249,7 +249,9 @@ test('a failed start hides the splash screen and can be retried', async ({
 test('the WeChat app pays an order after the user has cancelled the first payment there', async ({
   page,
   phone,
+  gateway,
 }) => {
+  await gateway.numberIds();
   const pay = async () => {
     await front(page).getByRole('button', { name: '去支付' }).click();
     await sheet(page).getByRole('button', { name: '立即支付' }).click();

@@ -122,7 +122,9 @@ export class Phone {
 
   private async payInWechat(request: Record<string, string>): Promise<void> {
     for (const field of ['partnerId', 'prepayId', 'nonceStr', 'timeStamp', 'package', 'sign']) {
-      if (!request[field]) throw new Error('Invalid or missing arguments.');
+      if (!request[field] || typeof request[field] !== 'string') {
+        throw new Error('Invalid or missing arguments.');
+      }
     }
     if (!this.isPaidInWechat) throw new Error('User cancelled');
     const data = { prepayId: request['prepayId'], isPaid: true };

@@ -58,7 +58,8 @@ export class WechatApp {
     if (!this.present) throw new Error('WeChat pays only where the app runs on a phone.');
     await this.start();
     await plugin.sendPaymentRequest({
-      partnerId: request.mch_id,
+      // The gateway may send a number, which the plug-in refuses.
+      partnerId: String(request.mch_id),
       prepayId: request.prepay_id,
       nonceStr: request.nonce,
       timeStamp: request.timestamp,

@@ -24,8 +24,12 @@ describe('upgrade', () => {
     fetchUpdate: vi.fn(() => new Promise<void>(() => undefined)),
     installUpdate: vi.fn(async () => undefined),
   };
-  const show =
-    vi.fn<(options: { component: unknown; componentProps: { updateInfo: string[] } }) => unknown>();
+  interface ShownWindow {
+    component: unknown;
+    componentProps: { updateInfo: string[] };
+    isWanted?: () => boolean;
+  }
+  const show = vi.fn<(options: ShownWindow) => unknown>();
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -126,6 +130,17 @@ describe('upgrade', () => {
     TestBed.createComponent(DownloadProgressComponent).detectChanges();
     await vi.advanceTimersByTimeAsync(1000);
     expect(hotUpdate.installUpdate).toHaveBeenCalledOnce();
+  });
+
+  it('a download that fails while its window is still loading opens none', async () => {
+    vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    TestBed.inject(UpgradeService).watchUpgrade(true, []);
+    progress$.next({ total: 100, current: 0 });
+    await vi.waitFor(() => expect(show).toHaveBeenCalledOnce());
+    const [{ isWanted }] = show.mock.calls[0];
+    expect(isWanted?.()).toBe(true);
+    loadFailed$.next();
+    expect(isWanted?.()).toBe(false);
   });
 
   it('a failed download closes its own window, and no other', () => {

@@ -16,6 +16,7 @@ interface UpdateWindow {
   componentProps: Record<string, unknown>;
   /** False if "back" and a tap beside the window don't close it. */
   backdropDismiss?: false;
+  isWanted?: () => boolean;
 }
 
 const hasFilledField = (): boolean =>
@@ -36,7 +37,10 @@ export class UpgradeService {
   private listeners = new Subscription();
   /** Components of the open windows: a repeated check or download must not open a second one. */
   private readonly openWindows = new Set<Type<unknown>>();
-  /** Read by the progress window: a quick download may end before that window opens. */
+  /**
+   * Read by the progress window: a quick download may end before that window opens. Undefined after a failed
+   * download.
+   */
   latestProgress?: DownloadProgress;
   /**
    * True after the installation of new web content has failed. The app then doesn't offer this content again
@@ -87,7 +91,6 @@ export class UpgradeService {
     // End the subscriptions of the last check. Otherwise the progress window would open twice.
     this.listeners.unsubscribe();
     this.listeners = new Subscription();
-    this.latestProgress = undefined;
     this.listeners.add(
       this.hotPush.progress$.subscribe(progress => {
         const { total, current } = (this.latestProgress = progress);
@@ -100,7 +103,10 @@ export class UpgradeService {
       this.hotPush.nothingToUpdate$.subscribe(event => console.log('app无需更新:', JSON.stringify(event))),
     );
     this.listeners.add(
-      this.hotPush.loadFailed$.subscribe(event => console.log('更新下载失败:', JSON.stringify(event))),
+      this.hotPush.loadFailed$.subscribe(event => {
+        this.latestProgress = undefined;
+        console.log('更新下载失败:', JSON.stringify(event));
+      }),
     );
   }
 
@@ -110,6 +116,8 @@ export class UpgradeService {
       component: DownloadProgressComponent,
       componentProps: { showReloadAfterInstall: showReload, updateInfo: notes },
       backdropDismiss: false,
+      // If the download fails before the window opens, nothing would close the window.
+      isWanted: () => !!this.latestProgress,
     });
   }
 
