@@ -294,7 +294,7 @@ describe('versions of the lists', () => {
   });
 });
 
-it('uses the hotel cities on the device if the request for them or for their version fails', async () => {
+it('keeps the hotel cities if the request for them or for their version fails', async () => {
   const outside = new Outside();
   outside.setVersion('hotelCity', 4);
   const path = '/domestic-hotel-resource/front/v1/city/getAllCity';

@@ -100,9 +100,11 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
     </ion-content>
   `,
   styles: `
-    // Without the usual cities, this list has only the recent ones. The error message stands below them.
+    // Without the usual cities, this list has only the recent ones. The error message stands below them. The page
+    // scrolls, not the list: a finger on the list couldn't scroll the page otherwise.
     app-city-index-bar:has(+ app-error-status) {
       height: auto;
+      overflow: visible;
     }
     button {
       display: block;
