@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, settled, test } from './app.ts';
 import { searchFlights } from './flights.ts';
 import { openHotels } from './hotels.ts';
+import { directFlights } from './int-flights.ts';
 import { openRailLogin, openTrainOrder, storeTrip } from './trains.ts';
 
 interface Finding {
@@ -36,9 +37,10 @@ const press = (name: string) => (page: Page) =>
   front(page).getByRole('button', { name, exact: true }).click();
 const to = (address: string) => (page: Page) => moveTo(page, address);
 const openAbroad = (page: Page) => searchFlights(page, 'emp-lin-haiyue', '上海', '首尔');
+const chooseAbroad = (page: Page) => directFlights(page).first().click();
 const openBooking = async (page: Page) => {
   await openAbroad(page);
-  await tap('直飞')(page);
+  await chooseAbroad(page);
   await press('预订')(page);
 };
 const editFirst = (page: Page) => front(page).getByRole('button', { name: /^编辑/ }).click();
@@ -109,7 +111,7 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the phone verification of the 12306 login', '手机短信核验', openRailLogin, toProof],
   ['the city list of the hotel search', '热门城市', to('/tabs/tmc/hotel'), to('/tabs/tmc/hotel/city-list')],
   ['the list of international flights', '当地时间', openAbroad],
-  ['the fares of an international flight', '退改签规则', openAbroad, tap('直飞')],
+  ['the fares of an international flight', '退改签规则', openAbroad, chooseAbroad],
   ['the filters for international flights', '起飞时间', openAbroad, press('筛选')],
   ['the booking form for an international flight', '请选择乘机人', openBooking, tap('周予安')],
   [

@@ -10,6 +10,7 @@ import {
   loseAnswer,
   moveTo,
   openHome,
+  pickDays,
   readMessage,
   tapUntilAsked,
   test,
@@ -75,7 +76,7 @@ async function priceChange(page: Page): Promise<void> {
 async function chooseFlight(page: Page): Promise<[leaves: RegExp, arrives: string, price: string]> {
   await isAt(page, /select-date$/);
   await button(page, /选择新时间/).click();
-  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await pickDays(page, 2);
   await button(page, '查询').click();
   await isAt(page, /list$/);
   const flight = front(page).locator('app-flight-list-item').first();

@@ -312,6 +312,18 @@ export const waysBack = {
   phone: (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
 };
 
+/**
+ * Selects days in the open calendar. A number is the position of a day among those that can be selected: 0 for
+ * the first one.
+ */
+export async function pickDays(page: Page, ...positions: number[]): Promise<void> {
+  // The calendar draws its 13 months one by one and begins with the month of the selected day, so the positions
+  // are only right at the end.
+  await expect(page.locator('app-calendar-month')).toHaveCount(13);
+  const days = page.locator('app-calendar-month button:not([aria-disabled])');
+  for (const position of positions) await days.nth(position).click();
+}
+
 type Point = readonly [x: number, y: number];
 
 /** Waits until no page transition is running, because moving pages ignore taps. */

@@ -19,11 +19,12 @@ const openTab = async (page: Page, employeeId: string) => {
 const card = (page: Page, text: string) => front(page).locator('app-approval-item', { hasText: text });
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
 
-async function chooseDays(page: Page): Promise<void> {
-  await front(page).getByRole('button', { name: '出发日期' }).click();
-  const days = page.locator('app-calendar-month').nth(1).getByRole('button');
+/** Selects the days from the 10th to `lastDay` of the next month. */
+async function chooseDays(page: Page, field = '出发日期', lastDay = 12): Promise<void> {
+  await front(page).getByRole('button', { name: field }).click();
+  const days = page.locator('app-orvo-calendar .months section').nth(1).getByRole('button');
   await days.nth(9).click();
-  await days.nth(11).click();
+  await days.nth(lastDay - 1).click();
 }
 
 async function fillApproval(page: Page): Promise<void> {
@@ -51,9 +52,7 @@ test('an employee requests a travel approval, the auditor accepts it, and it sho
 
   await fillApproval(page);
   // The button of the end date opens the calendar for both dates, so both are selected again.
-  await front(page).getByRole('button', { name: '到达日期' }).click();
-  const month = (new Date().getMonth() % 11) + 2;
-  for (const day of [10, 15]) await page.locator(`[aria-label^="${month}月${day}日"]`).click();
+  await chooseDays(page, '到达日期', 15);
   const submit = front(page).getByRole('button', { name: '提交' });
   await submit.dblclick();
   await expect(card(page, '宁波分厂设备验收')).toContainText('待审批');

@@ -136,7 +136,7 @@ test('the strip of days opens at the chosen day, and stays where the finger leav
   await front(page)
     .getByRole('button', { name: /^\d\d-\d\d/ })
     .click();
-  await page.locator('app-calendar-month').nth(1).getByRole('button').nth(19).click();
+  await page.locator('app-orvo-calendar .months section').nth(1).getByRole('button').nth(19).click();
   // Collects the places of the strip in all frames, from the first one on.
   const places = await page.evaluateHandle(() => {
     const found = new Set<number>();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, stored, test, waysBack } from './app';
+import { expect, front, isAt, moveTo, openHome, pickDays, stored, test, waysBack } from './app';
 import { hotels, openHotels, stayFor } from './hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
@@ -20,12 +20,6 @@ async function openList(page: Page): Promise<void> {
 
 const openHotel = (page: Page, index: number) =>
   front(page).getByRole('listitem').nth(index).getByRole('button').first().click();
-
-async function pickDays(page: Page, from: number, to: number): Promise<void> {
-  const days = page.locator('app-calendar-month button:not([aria-disabled])');
-  await days.nth(from).click();
-  await days.nth(to).click();
-}
 
 test('rate plans are filtered, the dates changed, and the chosen plan is booked for the new dates', async ({
   page,

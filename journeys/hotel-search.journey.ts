@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, signIn, store, storeSession, test } from './app';
+import { expect, front, isAt, moveTo, openHome, pickDays, signIn, store, storeSession, test } from './app';
 import { bookRoom } from './hotels';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
@@ -62,9 +62,7 @@ test('a hotel that was found by its name is booked for the dates and the travel 
   await button(page, '成都').click();
   await front(page).getByRole('radio', { name: '因私' }).click();
   await front(page).locator('app-hotel-form-stay button').click();
-  const days = page.locator('app-calendar-month button:not([aria-disabled])');
-  await days.nth(2).click();
-  await days.nth(4).click();
+  await pickDays(page, 2, 4);
   await expect(front(page)).toContainText('共2晚');
   await button(page, '关键字/位置/酒店名').click();
   await front(page).getByRole('searchbox').fill('天府国际会议中心');

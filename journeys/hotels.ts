@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome } from './app.ts';
+import { expect, front, isAt, moveTo, openHome, pickDays } from './app.ts';
 
 export const hotels = (page: Page): Locator => front(page).locator('app-hotel-list-item');
 
@@ -36,9 +36,7 @@ export async function stayFor(page: Page, nights: number): Promise<void> {
   await front(page)
     .getByRole('button', { name: /今天.*1 晚/ })
     .click();
-  const days = page.locator('app-calendar-month button:not([aria-disabled])');
-  await days.nth(1).click();
-  await days.nth(1 + nights).click();
+  await pickDays(page, 1, 1 + nights);
   await expect(stay(nights)).toBeVisible();
 }
 

@@ -3,7 +3,7 @@ import type { IntFlightOrderDetail } from '../src/app/int-flight/order-records.t
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
 import { type Gateway, type Troubles, expect, front, hold, isAt, loseAnswer, settled, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
-import { fill, openFillOrder } from './int-flights.ts';
+import { directFlights, fill, openFillOrder } from './int-flights.ts';
 import { insist, outcome, sheet } from './paying.ts';
 
 const user = 'emp-lin-haiyue';
@@ -416,14 +416,8 @@ test("switching to a private trip searches again and offers the user's own trave
 }) => {
   await searchFlights(page, user, '上海', '东京');
   await understood(page);
-  const rows = front(page).locator('app-int-flight-item .row', { hasText: '直飞' });
   const choose = async () => {
-    // Selects a flight whose number ends with 1 to 5. The digits 6 to 9 simulate failures, such as a higher
-    // price.
-    await rows
-      .filter({ hasText: /\d[1-5] \|/ })
-      .first()
-      .click();
+    await directFlights(page).first().click();
     await tap(page, '预订');
     await isAt(page, /bunk-list\/fill$/);
   };

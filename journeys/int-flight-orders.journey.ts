@@ -9,6 +9,7 @@ import {
   loseAnswer,
   moveTo,
   openHome,
+  pickDays,
   store,
   test,
 } from './app.ts';
@@ -205,7 +206,7 @@ test('a flight is changed to another day, only once if the response is lost', as
   await front(page).getByRole('checkbox').last().click();
   await expect(button(page, '提交改签申请')).toBeDisabled();
   await button(page, /^改签日期/).click();
-  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await pickDays(page, 2);
   await front(page).getByRole('textbox').fill('下午出发');
   await loseAnswer(page, 'changeApply');
   await button(page, '提交改签申请').click();

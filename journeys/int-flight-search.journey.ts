@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { type Gateway, expect, front, isAt, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
+import { directFlights } from './int-flights.ts';
 
 const rows = (page: Page) => front(page).locator('app-int-flight-item .row');
 const yuan = async (page: Page, place: string) =>
@@ -21,7 +22,7 @@ test('a round trip shows the same price in all lists, and its outbound flight ca
   await openList(page, true);
   await expect(front(page).locator('ion-title')).toContainText(/去程\s*上海\s*东京/);
   await expect(front(page).getByText('北京时间')).toBeVisible();
-  const first = rows(page).filter({ hasText: '直飞' }).first();
+  const first = directFlights(page).first();
   const shown = async () => Number((await first.locator('.price').textContent())!.replace(/\D/g, ''));
   const untaxed = await shown();
   await front(page).getByText('含税价').click();
@@ -42,10 +43,10 @@ test('a round trip shows the same price in all lists, and its outbound flight ca
   await isAt(page, /list\/0$/);
   await expect.poll(async () => (await searched(gateway)).length).toBe(2);
 
-  await rows(page).first().click();
+  await first.click();
   await front(page).getByRole('button', { name: '预订' }).click();
   await isAt(page, /list\/1$/);
-  await rows(page).first().click();
+  await first.click();
   await isAt(page, /list\/1\/bunk-list$/);
   await front(page).getByRole('button', { name: '预订' }).click();
   await isAt(page, /list\/1\/bunk-list\/fill$/);

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { IntFlightSearchResult } from '../src/app/int-flight/search-records.ts';
 import { type Gateway, expect, front, moveTo, openHome, store } from './app.ts';
 
@@ -7,6 +7,15 @@ const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button
 
 const search = '/front/v1/intFlight/search/searchFlights';
 const inDays = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
+
+/**
+ * The direct flights of the list that can be booked. Numbers that end with 6 to 9 simulate failures, such as a
+ * higher price.
+ */
+export const directFlights = (page: Page): Locator =>
+  front(page)
+    .locator('app-int-flight-item .row', { hasText: '直飞' })
+    .filter({ hasText: /\d[1-5] \|/ });
 
 /**
  * Opens the booking form with the data that the cabin page would pass to it. `digits` are the allowed last

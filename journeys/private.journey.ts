@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, isAt, moveTo, test } from './app.ts';
+import { expect, front, isAt, moveTo, pickDays, test } from './app.ts';
 import { accept, chooseCabin, pay, understood } from './flights.ts';
 import { bookRoom, hotels, pickGuests } from './hotels.ts';
 import { findTrains, openAllDay } from './trains.ts';
@@ -110,9 +110,7 @@ for (const [name, [initPage, order]] of Object.entries(products)) {
     await button(page, '机票').waitFor();
     await moveTo(page, `/tabs/tmc/orders/hotel-detail/${data}`);
     await button(page, '再次预订').click();
-    const days = page.locator('app-calendar-month button:not([aria-disabled])');
-    await days.nth(1).click();
-    await days.nth(2).click();
+    await pickDays(page, 1, 2);
     await bookRoom(page, '不含早');
     await expect(privately(page)).toBeChecked();
   });

@@ -27,8 +27,9 @@ async function refuseRequests(page: Page, status: 200 | 500, works?: string): Pr
   return refused;
 }
 
-/** The text of the page, without the time left to pay. */
-const textOf = async (page: Page) => (await front(page).innerText()).replace(/\d+:\d+:\d+/g, '');
+/** The text of the page, without the time left to pay and the home page's date: both change while a test runs. */
+const textOf = async (page: Page) =>
+  (await front(page).innerText()).replace(/\d+:\d+:\d+|^\d+年\d+月\d+日$/gm, '');
 
 /** The pages that load again after a return: a text of each, its request, and one that follows the response. */
 const pages: [

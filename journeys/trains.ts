@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { TrainBookingResult } from '../src/app/train/booking-records.ts';
 import type { TrainSearchResult } from '../src/app/train/search-records.ts';
-import { Gateway, comeFromDingTalk, expect, front, isAt, moveTo, openHome, store } from './app.ts';
+import { Gateway, comeFromDingTalk, expect, front, isAt, moveTo, openHome, pickDays, store } from './app.ts';
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
@@ -24,7 +24,7 @@ export async function findTrains(page: Page, from: string, to: string): Promise<
   await chooseStation(page, /^出发/, from);
   await chooseStation(page, /^到达/, to);
   await front(page).getByRole('button', { name: '请选择出发日期' }).click();
-  await page.locator('app-calendar-month button:not([aria-disabled])').nth(2).click();
+  await pickDays(page, 2);
   await front(page).getByRole('button', { name: '查询' }).click();
 }
 

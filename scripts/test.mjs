@@ -37,7 +37,13 @@ function run(name, command, ...args) {
     for (const stream of [child.stdout, child.stderr]) {
       stream.setEncoding('utf8').on('data', text => (output += text));
     }
+    // The browser tests take about ten minutes. They print a line for each test, which begins with "[12/345]".
+    const progress = setInterval(() => {
+      const last = [...output.matchAll(/^\[(\d+)\/(\d+)\]/gm)].at(-1);
+      if (last) console.log(`       ${name}: ${last[1]} of ${last[2]} started`);
+    }, 60_000);
     child.on('close', code => {
+      clearInterval(progress);
       output = stripVTControlCharacters(output);
       const passed = code === 0;
       console.log(`${passed ? 'ok    ' : 'FAILED'} ${name} (${Math.round((Date.now() - started) / 1000)} s)`);

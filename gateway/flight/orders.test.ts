@@ -120,7 +120,8 @@ test('a ticket can be changed to a cabin that has no fare for its passenger', ()
   const call = client(new ServerState(), 'emp-lin-member');
   const [, child] = detail(call, '260400053').passengers;
   const ticketId = child.flightOrderTicketBos[0].feeInfo.ticketId;
-  const isForAdults = ({ priceSource }: Flight['bunks'][number]) => priceSource === 'AirSpring';
+  const isForAdults = ({ priceSource, remainNum }: Flight['bunks'][number]) =>
+    priceSource === 'AirSpring' && !!remainNum;
   const { found, segment } = find(call, 9, ({ bunks }) => bunks.some(isForAdults));
   const change = {
     orderId: '260400053',

@@ -73,6 +73,8 @@ test('nights can be refunded while other refunds are open, and the itinerary sho
       queryCategory: 'ToTravel',
     }).orders.find(order => order.id === id)?.hotel;
   assert.equal(nights().length, 9);
+  // The clock of this test may pass midnight.
+  const remaining = [day(8), day(10), 2, 3];
 
   applyReturn(call, id, ['1-1', '2-1']);
   mock.timers.tick(15_000);
@@ -89,7 +91,7 @@ test('nights can be refunded while other refunds are open, and the itinerary sho
   mock.timers.tick(15_000);
   assert.equal(codeOf(orderOf(call, id)), 'PartialReturned');
   const { checkInDate, checkOutDate, days, roomsCount } = itinerary()!;
-  assert.deepEqual([checkInDate, checkOutDate, days, roomsCount], [day(8), day(10), 2, 3]);
+  assert.deepEqual([checkInDate, checkOutDate, days, roomsCount], remaining);
   assert.equal(nightsOf(['甲', '乙'], '2026-12-31', 2)[3].night, '2027-01-01');
 });
 

@@ -6,10 +6,11 @@ let start = 0;
 let counted: number[];
 const clock = vi.spyOn(performance, 'now');
 const at = (time: number) => clock.mockReturnValue(start + time);
-const tap = (target: Element, time: number, clientX = 10, timeStamp?: number) => {
+/** By default, the time stamp is so late that a busy machine delays no tap. */
+const tap = (target: Element, time: number, clientX = 10, timeStamp = Infinity) => {
   at(time);
   const event = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX });
-  if (timeStamp !== undefined) Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+  Object.defineProperty(event, 'timeStamp', { value: timeStamp });
   target.dispatchEvent(event);
 };
 const send = (target: Element, event: string, time: number) => {
