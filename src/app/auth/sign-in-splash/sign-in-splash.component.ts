@@ -11,7 +11,12 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-sign-in-splash',
   imports: [IonButton, IonSpinner, ThrottleClickDirective],
   template: `
-    <div [class.ring]="!hasFailed()"><img src="assets/imgs/logo.png" alt="" /></div>
+    <div>
+      @if (!hasFailed()) {
+        <span class="ring"></span>
+      }
+      <img src="assets/imgs/logo.png" alt="" />
+    </div>
     @if (hasFailed()) {
       <p>{{ reason() || '登录未完成' }}</p>
       <ion-button fill="outline" (throttleClick)="retry.emit()">重试</ion-button>
