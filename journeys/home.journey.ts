@@ -116,9 +116,9 @@ for (const code of [1301, 80]) {
     await gateway.next({ path: 'getEmployeeInfo', envelope: { code, message: '该员工已停用' }, times: 6 });
     await storeSession(page, 'emp-lin-haiyue');
     await page.goto('/');
-    // The reason of code 80 is also in an alert, which opens for each failed request.
-    if (code === 80) await page.getByRole('button', { name: '知道了' }).click();
-    await expect(page.getByText('该员工已停用')).toBeVisible();
+    // The reason of code 80 is also in an alert. It opens again if another request fails after it was closed.
+    await page.addLocatorHandler(page.getByRole('button', { name: '知道了' }), button => button.click());
+    await expect(page.locator('app-error-status')).toContainText('该员工已停用');
     await page.getByRole('button', { name: '退出登录' }).click();
     await isAt(page, '#/auth/login');
   });

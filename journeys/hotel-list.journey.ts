@@ -107,9 +107,12 @@ test("after a page whose code can't be loaded, the buttons of the search page st
   await field(page).click();
   const line = button(page, '2号线');
   await expect(line).toBeVisible();
-  await page.route('**/chunk-*.js', part => part.abort(), { times: 1 });
+  await page.route('**/chunk-*.js', part => part.abort());
   await line.click();
-  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
+  const cancel = page.getByRole('alertdialog').getByRole('button', { name: '取消' });
+  await expect(cancel).toBeVisible();
+  await page.unroute('**/chunk-*.js');
+  await cancel.click();
   await button(page, '澜庭').click();
   await isAt(page, /hotel\/list$/);
   await expect(tab(page, '澜庭')).toBeVisible();

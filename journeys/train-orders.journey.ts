@@ -91,11 +91,14 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   await isAt(page, /\/pay/);
   troubles.expect('ERR_FAILED');
   // The pattern leaves out the map's script, which the app loads a few seconds after its start.
-  await page.route('**/chunk-*.js', part => part.abort(), { times: 1 });
+  await page.route('**/chunk-*.js', part => part.abort());
   await button(page, '费用明细').click();
   // The JavaScript file for the fee details couldn't be loaded, so the app offers to reload. The reload must
   // not ask whether the user wants to leave the order.
-  await page.getByRole('button', { name: '重新加载' }).click();
+  const reload = page.getByRole('button', { name: '重新加载' });
+  await expect(reload).toBeVisible();
+  await page.unroute('**/chunk-*.js');
+  await reload.click();
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
   // The user is back on the pay page. Leaving it without a payment must be confirmed.

@@ -65,6 +65,8 @@ export class ApprovPageComponent {
   protected readonly badge = computed(() => badgeText(this.totalAuditNumber()));
   protected readonly currentList = computed(() => this.lists[this.operationType()]);
 
+  private isTabOpening = false;
+
   constructor() {
     this.sheets.starts$
       .pipe(
@@ -75,7 +77,10 @@ export class ApprovPageComponent {
     this.followPolicy();
     inject(TabChangeService)
       .refreshApprovalList$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.enter());
+      .subscribe(() => {
+        this.isTabOpening = true;
+        this.enter();
+      });
     merge(this.audition.watchRefresh(), inject(AuthorizationAuditionService).watchRefresh())
       .pipe(takeUntilDestroyed())
       .subscribe(id => {
@@ -86,6 +91,12 @@ export class ApprovPageComponent {
       reload: () => this.currentList().refresh(),
       loadedAt: () => this.currentList().loadedAt(),
     });
+  }
+
+  ionViewWillEnter(): void {
+    // The list has begun to load again before the page was shown. Only now can the page scroll to its top.
+    if (this.isTabOpening) void this.content()?.scrollToTop();
+    this.isTabOpening = false;
   }
 
   protected swithManageMode(isManageMode: boolean): void {

@@ -68,7 +68,9 @@ export class RouteListPageComponent {
       .subscribe(() => (this.isOutdated = true));
     inject(TabChangeService)
       .refreshRouteList$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.reload());
+      // The new trips load once the empty page is shown, so that it starts at its top. If they arrived while the
+      // page is still hidden, it would keep its old scroll position.
+      .subscribe(() => this.clear());
     reloadOnReturn({
       reload: () => this.orders.refresh(),
       loadedAt: this.orders.loadedAt,
@@ -92,11 +94,15 @@ export class RouteListPageComponent {
   }
 
   private reload(): void {
+    this.clear();
+    this.orders.search();
+  }
+
+  private clear(): void {
     const isOnItsWay = !this.orders.complete() && this.orders.status() === 'loading';
     if (isOnItsWay) return;
     this.isOutdated = false;
     this.orders.clear();
-    this.orders.search();
   }
 
   private load({ after }: PageRequest<unknown[]>) {
