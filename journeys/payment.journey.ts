@@ -336,7 +336,7 @@ for (const [product, call, order] of onCredit) {
     await useRealClock(page);
     await openHome(page, employee);
     await moveTo(page, `/tabs/tmc/orders/${product}-detail/${orderId}`);
-    const openPayPage = front(page).getByRole('button', { name: /^(去支付|支付$)/ });
+    const openPayPage = front(page).getByRole('button', { name: product === 'train' ? /^支付$/ : /^去支付/ });
     const payNow = front(page)
       .locator('ion-footer')
       .getByRole('button', { name: product === 'train' ? '确认支付' : '支付', exact: true });

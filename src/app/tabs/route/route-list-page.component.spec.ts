@@ -165,5 +165,6 @@ it('after an identity switch, removes the old trips and ignores a late response'
   await fixture.whenStable();
   expect(text()).not.toContain('成都');
   tabs.refreshRouteList();
+  fixture.componentInstance.ionViewWillEnter();
   expect(queries).toHaveLength(2);
 });
