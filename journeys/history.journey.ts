@@ -117,7 +117,7 @@ test('a page that lost its data in a reload opens the page above it', async ({ p
   await front(page).getByRole('button', { name: '编辑' }).first().click();
   await isAt(page, /general\/address/);
   await moveTo(page, '/tabs/tmc-route');
-  await isAt(page, /tmc-route$/);
+  await expect(front(page).getByRole('heading', { name: '行程' })).toBeVisible();
   await page.reload();
   await isAt(page, /tabs\/tmc$/);
   await page.goBack();
