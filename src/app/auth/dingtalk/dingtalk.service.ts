@@ -34,7 +34,9 @@ export class DingtalkService {
       )
       .subscribe(employeeDetail => {
         const component = DingtalkEmployeeConfirmComponent;
-        this.lastWindow = this.popWindow.show({ component, componentProps: { employeeDetail } });
+        // While another page opens, the address is still that of the home tab.
+        const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
+        this.lastWindow = this.popWindow.show({ component, componentProps: { employeeDetail }, isWanted });
       });
     this.startListenDingtalk();
   }

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { retry, switchMap } from 'rxjs';
 import { environment } from '../config/environment';
 import { PopWindowService } from '../feedback/pop-window.service';
+import { errorReport } from '../reporting/error-report';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
 import { loadSilently } from './load-silently';
@@ -199,6 +200,19 @@ it('ten failures at once open one window, and an expired login among them still 
   await send(envelope(5, '业务'));
   expect(shown()).toHaveLength(1);
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
+});
+
+it('a lost request whose page shows the failure itself is reported, too', async () => {
+  const report = vi.spyOn(errorReport, 'captureException');
+  const answer = new Promise(done => {
+    TestBed.inject(HttpClient)
+      .post('/front/v1/x', {}, { context: skipErrorPopup().context })
+      .subscribe({ error: done });
+  });
+  await vi.advanceTimersByTimeAsync(0);
+  gateway.expectOne(() => true).error(new ProgressEvent('error'));
+  expect(report.mock.calls.map(([error]) => error)).toEqual([await answer]);
+  expect(shown()).toEqual([]);
 });
 
 it('a repeated request that fails again opens one window', async () => {

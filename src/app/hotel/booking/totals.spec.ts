@@ -81,7 +81,9 @@ it.each([
   ['Percentage', { amount: 800, times: '0%' }],
   ['RoomNights', { amount: 0, times: '1 x 2' }],
 ] as const)('the row of a trustee fee of 0 with the type %s', (chargeType, expected) => {
-  const trusteeFeeInfo: HotelTrusteeFeeInfo = { chargeType };
-  const rows = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo });
-  expect(rows[1]).toEqual({ title: '托管费', ...expected });
+  for (const trusteeFee of [undefined, '']) {
+    const trusteeFeeInfo: HotelTrusteeFeeInfo = { chargeType, trusteeFee };
+    const rows = feeRowsOf({ prices: nights(400), roomCount: 2, serviceFee: 0, trusteeFeeInfo });
+    expect(rows[1]).toEqual({ title: '托管费', ...expected });
+  }
 });

@@ -72,7 +72,7 @@ export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: Hot
     }));
   const times = `${prices.length} x ${roomCount}`;
   if (serviceFee > 0) rows.push({ title: '系统使用费', amount: serviceFee, times });
-  const trusteeFee = trusteeFeeInfo?.trusteeFee ?? 0;
+  const trusteeFee = trusteeFeeInfo?.trusteeFee || 0;
   if (trusteeFeeInfo?.chargeType === 'NotSupported') rows.push({ title: '托管费', amount: '' });
   if (trusteeFeeInfo?.chargeType === 'RoomNights') {
     rows.push({ title: '托管费', amount: trusteeFee, times });

@@ -5,7 +5,7 @@ import type { DeliveryRecord } from '../records';
 
 /** Whether the current booking needs reimbursement vouchers sent by post, and to which address. */
 export interface DeliveryState {
-  /** The id of the address used last. The next booking starts with it. */
+  /** The id of the address that the user last confirmed on the delivery page. */
   addressId?: string | null;
   distribution?: DeliveryRecord;
   requireDistribution: boolean;

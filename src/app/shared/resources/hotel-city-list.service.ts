@@ -36,7 +36,8 @@ export class HotelCityListService {
   private readonly failure = signal<unknown>(undefined);
   /** Why the cities couldn't be loaded, if `getCityGroup` emits null. */
   readonly error = this.failure.asReadonly();
-  private fetching = false;
+  private readonly fetching = signal(false);
+  readonly isFetching = this.fetching.asReadonly();
   private hasCities = false;
 
   constructor() {
@@ -50,14 +51,14 @@ export class HotelCityListService {
   requestCities(): void {
     // Don't request the cities twice: the constructor's request may still be running when the city list
     // opens.
-    if (this.fetching) return;
-    this.fetching = true;
+    if (this.fetching()) return;
+    this.fetching.set(true);
     this.http
       .getAllCity()
-      .pipe(finalize(() => (this.fetching = false)))
+      .pipe(finalize(() => this.fetching.set(false)))
       .subscribe({
         next: answer => {
-          if (!answer?.cities) return;
+          if (!answer?.cities) return this.emitFailure();
           const group = groupOf(answer);
           this.publish(group);
           void this.storage.saveValue(ResourceCacheKeys.hotelCityGroup, {
@@ -68,8 +69,7 @@ export class HotelCityListService {
         error: error => {
           this.logger.error('getAllCity', error);
           this.failure.set(error);
-          // A page that shows cities keeps them.
-          if (!this.hasCities) this.groups.next(null);
+          this.emitFailure();
         },
       });
   }
@@ -114,6 +114,11 @@ export class HotelCityListService {
     else if (version && stored.keysMapData) {
       this.publish({ ...stored, keysMap: recordToMap(stored.keysMapData) });
     }
+  }
+
+  /** A page that shows cities keeps them. */
+  private emitFailure(): void {
+    if (!this.hasCities) this.groups.next(null);
   }
 
   private publish(group: HotelCityGroup): void {

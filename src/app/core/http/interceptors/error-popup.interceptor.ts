@@ -33,6 +33,12 @@ const exempt = [
   'employee/logout',
 ];
 
+/** Failures without a response from the gateway, or with one that can't be read. */
+const withoutAnswer: readonly ErrorType[] = [ErrorType.http, ErrorType.unknown];
+
+const report = (error: AppError): void =>
+  errorReport.captureException(error, { url: error.url, code: error.code });
+
 type Reaction = 'sign-in' | 'window' | 'caller';
 
 const reactionTo = ({ errorType }: AppError): Reaction => {
@@ -86,10 +92,13 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
       ownWords === 'all' ||
       (ownWords === 'lost' && mayHaveSucceeded(error)) ||
       (ownWords === 'refused' && isRefusal(error));
-    const skipsPopup = this.failed.has(request.context) || isExplained;
+    const isRepeated = this.failed.has(request.context);
     this.failed.add(request.context);
     if (!isExpiredLogin(error)) {
-      if (!skipsPopup) this.emitError$.next(error);
+      if (isRepeated) return;
+      if (!isExplained) this.emitError$.next(error);
+      // The errors that the gateway has returned are already reported.
+      else if (withoutAnswer.includes(error.errorType)) report(error);
     } else if (await this.isOfSession(request)) {
       await request.context.get(beforeExpiry)?.();
       this.emitError$.next(error);
@@ -104,7 +113,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
 
   private present(error: AppError): void {
     console.error('请求错误:', error);
-    errorReport.captureException(error, { url: error.url, code: error.code });
+    report(error);
     const reaction = reactionTo(error);
     if (reaction === 'sign-in') {
       this.injector.get(AuthService).notifyAuthInvalid();

@@ -38,8 +38,8 @@ function trusteeText(
   times: number | string,
   total: number,
 ): string {
-  if (type === 'Percentage') return `${yuanText(roomFee ?? 0)} x ${fee ?? 0}%`;
-  return type === 'RoomNights' ? `${yuanText(fee ?? 0)} x ${times}` : yuanText(total);
+  if (type === 'Percentage') return `${yuanText(roomFee ?? 0)} x ${fee || 0}%`;
+  return type === 'RoomNights' ? `${yuanText(fee || 0)} x ${times}` : yuanText(total);
 }
 
 function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undefined {

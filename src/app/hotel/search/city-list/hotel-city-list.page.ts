@@ -61,8 +61,9 @@ export class HotelCityListPage {
   );
 
   protected readonly status = computed((): ReturnType<typeof failureOf> | undefined => {
-    if (this.group() === undefined) return { identity: 'loading' };
-    return this.group() ? undefined : failureOf(this.cities.error());
+    if (this.group()) return undefined;
+    const isLoading = this.group() === undefined || this.cities.isFetching();
+    return isLoading ? { identity: 'loading' } : failureOf(this.cities.error());
   });
   protected readonly recentOptions = computed(() => asOptions(this.recent()));
   protected readonly hotOptions = computed(() => asOptions(this.group()?.hotCities));

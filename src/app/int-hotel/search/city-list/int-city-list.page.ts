@@ -91,8 +91,8 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
         }
         @if (!group()) {
           <app-error-status
-            [identity]="group() === null ? 'network' : 'loading'"
-            [showRetry]="group() === null"
+            [identity]="hasFailed() ? 'network' : 'loading'"
+            [showRetry]="hasFailed()"
             (retry)="cities.fetch()"
           />
         }
@@ -134,6 +134,7 @@ export class IntCityListPage {
   private readonly leave = injectLeavePage();
 
   protected readonly group = toSignal(this.cities.group$);
+  protected readonly hasFailed = computed(() => this.group() === null && !this.cities.isFetching());
   private readonly recent = signal<readonly IntHotelCity[]>([]);
   /**
    * The cities that the user chose last. They are shown with their long names, because a better known city

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ReplaySubject, firstValueFrom } from 'rxjs';
 import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
@@ -28,6 +28,8 @@ export class IntHotelCityService {
   private readonly groups = new ReplaySubject<IntHotelCityGroup | null>(1);
   /** Null if the cities failed to load and none are stored. */
   readonly group$ = this.groups.asObservable();
+  private readonly fetching = signal(false);
+  readonly isFetching = this.fetching.asReadonly();
 
   constructor() {
     void this.loadData();
@@ -44,6 +46,8 @@ export class IntHotelCityService {
   }
 
   async fetch(stored: IntHotelCityGroup | null = null): Promise<void> {
+    if (this.fetching()) return;
+    this.fetching.set(true);
     try {
       const { cities, version } = await firstValueFrom(this.http.getUsualIntHotelCities());
       if (!cities) return this.groups.next(stored);
@@ -55,6 +59,8 @@ export class IntHotelCityService {
     } catch (error) {
       this.logger.warn('getUsualIntHotelCities', error);
       this.groups.next(stored);
+    } finally {
+      this.fetching.set(false);
     }
   }
 }
