@@ -1,6 +1,7 @@
 // Runs after each `npx cap sync`. It writes the version into the phone shells, the folders android and ios, and adds
-// the settings that a new shell lacks. What is there already stays as it is.
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+// the settings that a new shell lacks. Settings that are there already stay as they are.
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
 import plist from 'plist';
 import { WechatMobileAppId, WechatUniversalLink } from '../src/app/core/session/wechat-app-id.ts';
@@ -159,5 +160,7 @@ function setUpIos() {
 if (existsSync('android')) setUpAndroid();
 if (existsSync('ios')) setUpIos();
 for (const [path, text] of changed) {
-  if (!existsSync(path) || readFileSync(path, 'utf8') !== text) writeFileSync(path, text);
+  if (existsSync(path) && readFileSync(path, 'utf8') === text) continue;
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(path, text);
 }
