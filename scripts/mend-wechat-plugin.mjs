@@ -1,4 +1,5 @@
-// Runs before each `npx cap sync`, which otherwise puts a plug-in for WeChat into the shells that can't be built.
+// Runs before each `npx cap sync`, which otherwise puts a plug-in for WeChat into the shells that can't be built, and
+// that doesn't notice payments on iPhones.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const plugin = new URL('../node_modules/@capgo/capacitor-wechat/', import.meta.url);
@@ -11,11 +12,29 @@ function replace(path, old, text) {
 
 // Gradle 9 doesn't know `jcenter()`.
 replace('android/build.gradle', /^ *jcenter\(\)\n/m, '');
-// The activities of the shell extend classes of WeChat's SDK, and `implementation` hides these from the shell.
-replace('android/build.gradle', 'implementation "com.tencent', 'api "com.tencent');
 // CocoaPods refuses a dynamic framework that contains a static library, as WeChat's SDK is.
 replace(
   'CapgoCapacitorWechat.podspec',
   /^ *s\.swift_version.*\n(?!.*static)/m,
   '$&  s.static_framework = true\n',
+);
+// On iPhones, WeChat returns to our app with a link. The plug-in waits for it under a name that Capacitor doesn't use.
+const swift = 'ios/Sources/CapacitorWechatPlugin/CapacitorWechatPlugin.swift';
+replace(
+  swift,
+  /#selector\(handleContinueUserActivity\(_:\)\),(\s+)name: Notification.Name\("capacitorContinueUserActivity"\)/,
+  '#selector(handleOpenURL(_:)),$1name: .capacitorOpenUniversalLink',
+);
+// Capacitor may post the link under either name.
+replace(
+  swift,
+  /^( *)_ = implementation\.handleOpenURL\(url\)\n(?! *return)/m,
+  `$1guard url.scheme == "https" else {
+$1    _ = implementation.handleOpenURL(url)
+$1    return
+$1}
+$1let activity = NSUserActivity(activityType: NSUserActivityTypeBrowsingWeb)
+$1activity.webpageURL = url
+$1_ = implementation.handleUniversalLink(activity)
+`,
 );
