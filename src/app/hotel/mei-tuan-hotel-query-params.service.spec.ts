@@ -39,8 +39,8 @@ it('a position that was found too late for one hotel request is used in the next
   position$.next({ longitude: '114', latitude: 22.5 });
   position$.complete();
   load();
-  expect(answers).toEqual([{}, { lon: 114, lat: 22.5 }]);
   vi.useRealTimers();
+  expect(answers).toEqual([{}, { lon: 114, lat: 22.5 }]);
 });
 
 it('a hotel request before the map script has loaded does not keep the next one from getting the position', async () => {

@@ -137,6 +137,7 @@ it('returns the passenger once, with the fare type for the day of the flight', (
   const passenger = editing.finish('')!;
   editing.returnSelection(passenger);
   editing.returnSelection(passenger);
+  vi.useRealTimers();
   expect(back).toHaveBeenCalledTimes(1);
   expect(handed).toEqual([
     expect.objectContaining({
@@ -147,5 +148,4 @@ it('returns the passenger once, with the fare type for the day of the flight', (
       belongedDeptId: 'D1',
     }),
   ]);
-  vi.useRealTimers();
 });

@@ -90,11 +90,11 @@ it('when the time to pay for a ticket change is over, says only that, and the or
   vi.useFakeTimers();
   const { success, refreshed } = setUp();
   success.payTimeUp();
-  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签支付时间已过', img: 'failure' });
   vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
   // The order lists have also reloaded when the result page opened.
   expect(refreshed).toHaveBeenCalledTimes(2);
-  vi.useRealTimers();
+  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签支付时间已过', img: 'failure' });
 });
 
 it('opens no overlay on another page when the user has left before the order arrived', async () => {
