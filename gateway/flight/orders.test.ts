@@ -79,7 +79,7 @@ test("an order costs what the search has shown, and the same passengers can't bo
   );
 });
 
-test('a ticket can be changed once and another one refunded once', () => {
+test('while a ticket is being changed, no other one can be refunded', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const [first, second] = detail(call, '260100815').passengers.map(
     passenger => passenger.flightOrderTicketBos[0].feeInfo.ticketId,

@@ -53,10 +53,7 @@ test('a confirmed price is valid for one order, which costs rooms and fees and r
   const order = detail(call, place(call, { pricingResultId, travelers }));
   assert.equal(order.paymentAmount, plan.salesAmount * 2 + 20 * 2 * 2);
   assert.equal(order.payMode, 'CorpCredit');
-  assert.equal(
-    refusal(() => place(call, { pricingResultId, travelers })),
-    1,
-  );
+  assert.throws(() => place(call, { pricingResultId, travelers }), /报价已失效/);
   assert.equal(
     refusal(() => priced(call, '5101-17', 2)),
     4,

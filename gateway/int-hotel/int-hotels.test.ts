@@ -99,7 +99,7 @@ test('an order shows the department and the project that pay for a guest', () =>
   );
 });
 
-test('an offer that has expired, is sold out or costs more is refused with its own code', () => {
+test('an offer that has expired, is sold out or costs more is refused', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const book = (plan: IntHotelRatePlan) => refusal(() => call(`${base}placeOrder`, request(plan)));
   const plan = (name: string) =>
@@ -107,7 +107,7 @@ test('an offer that has expired, is sold out or costs more is refused with its o
   assert.equal(book(plan('尾房')), 1);
   assert.equal(book(plan('特惠')), 2);
   assert.equal(book(plan('特惠')), undefined);
-  const old = plan('豪华');
+  const old = roomsOf(call, 'SIN-8').at(-1)!.ratePlans![0];
   mock.timers.tick(15 * 60_000);
   assert.equal(book(old), 1);
 });

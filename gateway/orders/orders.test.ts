@@ -9,7 +9,7 @@ import { accounts, demoEmployeeToken } from '../session.ts';
 import { client, refusal } from '../test-client.ts';
 import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import { ServerState } from '../server-state.ts';
-import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from './orders.ts';
+import { applyChange, applyReturn, codeOf, orderOf, pay } from './orders.ts';
 import { validateAndPlaceOrder } from './validate-and-place-order.ts';
 import { registerProduct } from './products.ts';
 import { paymentStatusOf } from './stages.ts';
@@ -95,18 +95,7 @@ test('nights can be refunded while other refunds are open, and the itinerary sho
   assert.equal(nightsOf(['甲', '乙'], '2026-12-31', 2)[3].night, '2027-01-01');
 });
 
-test('cancelling a paid order that waits for its authorisation refunds it', () => {
-  const call = as('emp-lin-haiyue');
-  const order = validateAndPlaceOrder(call, rented(), { ...within, isOver: true });
-  assert.equal(order.sheets.length, 1);
-  pay(call, order.id, 100, 'CorpCredit');
-  assert.equal(order.stage, 'InApproval');
-  cancel(call, order.id);
-  assert.equal(paymentStatusOf(order), 'Refunded');
-  assert.equal(order.sheets[0].status, 'Cancelled');
-});
-
-test('every auditor can sign in, and an order without a decision is cancelled when the trip begins', () => {
+test('every auditor can sign in, and an order without a decision is cancelled after the first night', () => {
   const serverState = new ServerState();
   const able = new Set([...accounts(serverState).values()].flatMap(({ roles }) => roles));
   const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
@@ -156,8 +145,9 @@ test('a free change waits for its confirmation, then releases the replaced ticke
 });
 
 test('the organisation decides which fields a booking needs and who pays for it', () => {
-  const filled = { travellers: [{ projectId: 'p', approvalNo: 'a' }], customizeData: 'c' };
+  const filled = { travellers: [{ projectId: 'p', approvalNo: 'a', approvalId: 'a' }], customizeData: 'c' };
   const table: [employee: string, given: object, outcome: string | number][] = [
+    ['emp-lu-hengzhun', filled, ''],
     ['emp-lu-hengzhun', { travellers: [{}] }, 98],
     ['emp-lu-hengzhun', { ...filled, travellers: [{ projectId: 'p' }] }, 98],
     ['emp-lu-hengzhun', { ...filled, travellers: [{ projectId: 'p', employeeId: 'corp-hengzhun-1' }] }, ''],

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, type Observable, delay, firstValueFrom, of } from 'rxjs';
+import { NEVER, type Observable, Subject, delay, firstValueFrom, of } from 'rxjs';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { MeiTuanHotelQueryParamsService } from './mei-tuan-hotel-query-params.service';
 
@@ -22,6 +22,25 @@ it('rooms wait three seconds for the position, and a lost position request is re
   getAddressQuietly.mockReturnValue(of({ longitude: '114.1', latitude: '22.5' }).pipe(delay(2900)));
   expect(await load(2900)).toEqual({ lon: 114.1, lat: 22.5 });
   vi.useRealTimers();
+});
+
+it('a position that was found too late for one hotel request is used in the next one', async () => {
+  vi.useFakeTimers();
+  const position$ = new Subject<object>();
+  const location = { isMapReady: true, getAddressQuietly: () => position$ };
+  TestBed.configureTestingModule({ providers: [{ provide: GeoLocationService, useValue: location }] });
+  const answers: unknown[] = [];
+  const load = () =>
+    TestBed.inject(MeiTuanHotelQueryParamsService)
+      .getCoordinate()
+      .subscribe(coordinate => answers.push(coordinate));
+  load();
+  await vi.advanceTimersByTimeAsync(3000);
+  position$.next({ longitude: '114', latitude: 22.5 });
+  position$.complete();
+  load();
+  vi.useRealTimers();
+  expect(answers).toEqual([{}, { lon: 114, lat: 22.5 }]);
 });
 
 it('a hotel request before the map script has loaded does not keep the next one from getting the position', async () => {

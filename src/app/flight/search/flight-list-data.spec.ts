@@ -43,7 +43,7 @@ it('turns the search of the form into one trip for each direction', () => {
   expect(toPageData(data)).toBe(data);
 });
 
-it('keeps a new date in either record, for a list that starts from it again', () => {
+it('a new date is kept in both formats of a stored search', () => {
   const days = (record: Parameters<typeof toPageData>[0]) =>
     toPageData(withFlightDate(record, 0, '2027-01-06')).flightSearchParams.map(trip => trip.flightDate);
   expect(days(context)).toEqual(['2027-01-06', '2027-01-08']);

@@ -232,6 +232,8 @@ it('首页 and 我的 each keep their own hotel search when the other one change
   expect(new Set(emitted)).toEqual(new Set([day(2)]));
   void search.updateCheckDates(day(3), day(4));
   expect(emitted.at(-1)).toBe(day(3));
+  open('/tabs/mine/orders/7/room-list');
+  expect(search.pickedDays).toEqual([day(5), day(6)]);
 });
 
 it('clears the search when the identity changes', () => {

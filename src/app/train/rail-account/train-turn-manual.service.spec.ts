@@ -16,10 +16,10 @@ function ask() {
 }
 
 it.each([
-  ['okCallback', [true, 'end'], true],
-  ['noCallback', [false, 'end'], false],
-  [undefined, ['end'], true],
-] as const)('the flag and the emitted answer are the same after %s', (button, expected, flag) => {
+  ['yes is emitted and kept', 'okCallback', [true, 'end'], true],
+  ['no is emitted and kept', 'noCallback', [false, 'end'], false],
+  ['closing the alert without an answer changes nothing', undefined, ['end'], true],
+] as const)('the question about a booking by agents: %s', (_name, button, expected, flag) => {
   const { service, window, emitted } = ask();
   service.updateTurnToManualBooking(true);
   if (button) void window[button]?.({});

@@ -30,7 +30,7 @@ it.each([
   [{ ...lin, mobile: '23800138000' }, '林知远', false],
   [{ ...lin, email: null }, '林知远', true],
   [{ ...lin, email: 'lin.haiyue.cn' }, '林知远', false],
-])('starts with the signed-in user as the contact (case %#)', async (contact, name, isValid) => {
+])('the contact %o is filled in as "%s", valid: %s', async (contact, name, isValid) => {
   const { form } = await show(contact);
   expect(form.value.name).toBe(name);
   expect(form.valid).toBe(isValid);

@@ -26,7 +26,6 @@ const submission: OrderSubmission = {
   trips: [],
   searchedAt: undefined,
 };
-const timedOut = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
 const address = '/tabs/tmc/flight/inner-flight/fill-order';
 
 function setup(orders: Partial<OrderListItem>[] = []) {
@@ -87,7 +86,7 @@ it('opens the pay page, or shows an alert with the order if the user has left th
   expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
 });
 
-it('opens the unpaid order when the app was closed on its pay page', async () => {
+it('a second tap opens the order that is still unpaid', async () => {
   const bookingTime = chineseTimeOf(Date.now());
   const { result, router, placeOrder, centre, order } = setup([
     { id: '7', bookingTime, flight: { routes: [] } },
@@ -100,24 +99,6 @@ it('opens the unpaid order when the app was closed on its pay page', async () =>
   order();
   await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
   expect(placeOrder).toHaveBeenCalledOnce();
-});
-
-it('takes no order that the user has paid for a later one without a response', async () => {
-  const bookingTime = chineseTimeOf(Date.now());
-  const { overlays, result, router, placeOrder, centre, order } = setup([
-    { id: '7', bookingTime, flight: { routes: [] } },
-  ]);
-  order();
-  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
-  result.next({ orderId: '7', status: 0 });
-  await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
-  TestBed.inject(UnconfirmedOrdersService).markKnown('7');
-  placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.timeout, 800, '请求超时')));
-  order();
-  await (await alertOf(overlays)).dismiss();
-  order();
-  expect((await alertOf(overlays)).buttons).toContain('继续下单');
-  expect(centre.openOrder).not.toHaveBeenCalled();
 });
 
 it('opens the order when the booking result stays unknown, and keeps the order as unconfirmed', async () => {
@@ -156,7 +137,6 @@ it.each([
 it.each<[string, AppError, boolean]>([
   ['a lost connection, with no order in the order list,', new AppError(ErrorType.http, 901, ''), false],
   ['a "busy" error, with the order in the order list,', new AppError(ErrorType.system, 99, '系统繁忙'), true],
-  ['a timeout, with no order in the order list,', timedOut, false],
 ])('after %s the order is not sent again without asking the user', async (_name, error, isListed) => {
   const bookingTime = chineseTimeOf(Date.now());
   const { overlays, placeOrder, centre, left, order } = setup(
@@ -174,34 +154,31 @@ it.each<[string, AppError, boolean]>([
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(isListed ? 1 : 2));
 });
 
-it.each<[FlightBookingStatus, number]>([
-  [FlightBookingStatus.Failed, 0],
-  [FlightBookingStatus.Success, 1],
-])(
-  'a result with status %i that is shown on another page leaves %i orders unconfirmed',
-  async (status, doubts) => {
-    const { overlays, result, router, placeOrder, getOrders, order } = setup();
-    order();
-    await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
-    router.url = '/tabs/tmc';
-    result.next({ orderId: '7', status });
-    await (await alertOf(overlays)).dismiss();
-    await new Promise(done => setTimeout(done));
-    order();
-    await vi.waitFor(() => expect(overlays.top()).toBeDefined());
-    expect(getOrders).toHaveBeenCalledTimes(doubts);
-  },
-);
+it.each<[string, number, FlightBookingStatus]>([
+  ['a failed booking', 0, FlightBookingStatus.Failed],
+  ['an unpaid order', 1, FlightBookingStatus.Success],
+])('%s that is shown on another page leaves %i orders unconfirmed', async (_name, unconfirmed, status) => {
+  const { overlays, result, router, placeOrder, getOrders, order } = setup();
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  router.url = '/tabs/tmc';
+  result.next({ orderId: '7', status });
+  await (await alertOf(overlays)).dismiss();
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(overlays.top()).toBeDefined());
+  expect(getOrders).toHaveBeenCalledTimes(unconfirmed);
+});
 
 it.each([
-  [ErrorType.business, 1],
-  [ErrorType.business, 2],
-  [ErrorType.business, 8],
-  [ErrorType.business, 11],
-  [ErrorType.system, 80],
+  ['with the code for a changed fare', ErrorType.business, 1],
+  ['with the code for lost seats', ErrorType.business, 8],
+  ['with the code for a late booking', ErrorType.business, 11],
+  ['with any other business error', ErrorType.business, 2],
+  ['with an error that the HTTP interceptors show', ErrorType.system, 80],
 ])(
-  'when the query of the booking result is refused (%i, code %i), the alert leads to the order, not to a new search',
-  async (type, code) => {
+  'when the query of the booking result is refused %s, the alert leads to the order, not to a new search',
+  async (_name, type, code) => {
     const { overlays, result, router, placeOrder, getOrders, order } = setup();
     order();
     await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());

@@ -56,13 +56,16 @@ it.each<[string, string, string]>([
 
 it.each<[string, string, string | undefined, string | undefined]>([
   ['IdCard', idNumber, '2016-04-21', 'Male'],
-  ['ForeignCard', '911000198502280011', '1990-01-01', 'Male'],
-  ['Passport', 'E1234567', '1990-01-01', 'Male'],
-])('a %s with the number %s gives the birthday %s and the gender %s', (kind, number, birthday, gender) => {
-  const { form, type } = formFor({ ...known, gender: 'Male' });
-  type(kind, number);
-  expect(documentOf(form, known)).toMatchObject({ birthday, gender });
-});
+  ['ForeignCard', '911000198502280011', '1990-01-01', 'Female'],
+  ['Passport', 'E1234567', '1990-01-01', 'Female'],
+])(
+  'after a %s with the number %s, a woman known to be born on 1990-01-01 has the birthday %s and the gender %s',
+  (kind, number, birthday, gender) => {
+    const { form, type } = formFor({ ...known, gender: 'Female' });
+    type(kind, number);
+    expect(documentOf(form, known)).toMatchObject({ birthday, gender });
+  },
+);
 
 it('keeps a nationality that the document does not ask for', () => {
   const { form, type } = formFor({ ...known, docType: 'IdCard', docNo: idNumber });

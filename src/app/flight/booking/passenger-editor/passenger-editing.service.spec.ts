@@ -74,15 +74,15 @@ it('shows why a colleague has no name for the document', () => {
   expect(editing.finish('')).toBeUndefined();
 });
 
-it.each<[string, string, string | undefined]>([
-  ['李晓', '李晓', '李晓'],
-  ['陈yan', '陈yan', '陈yan'],
-  [' 李晓 ', ' 李晓 ', '李晓'],
-  ['古丽·阿卜杜', '古丽·阿卜杜', '古丽·阿卜杜'],
-  ['李', '李', undefined],
-  ['Chen龑', 'Chen龑', undefined],
-  ['', '', undefined],
-])('checks the Chinese name "%s" of a passenger on a private trip', (_, name, expected) => {
+it.each<[string, string | undefined]>([
+  ['李晓', '李晓'],
+  ['陈yan', '陈yan'],
+  [' 李晓 ', '李晓'],
+  ['古丽·阿卜杜', '古丽·阿卜杜'],
+  ['李', undefined],
+  ['Chen龑', undefined],
+  ['', undefined],
+])('on a private trip, the Chinese name "%s" gives the ticket name %s', (name, expected) => {
   const { editing } = open(typed, false);
   editing.names.patchValue({ chinese: { name } });
   expect(editing.finish('')?.passengerName).toBe(expected);
@@ -92,12 +92,15 @@ it.each([
   ['Zhang ', ' san feng', 'Zhang/san feng'],
   ['ZHANG', ' ', undefined],
   ['张', 'SAN', undefined],
-])('takes the English name "%s" "%s"', (surnameEn, givenNameEn, expected) => {
-  const { editing, choose } = open(typed, false);
-  choose('Passport');
-  editing.names.patchValue({ english: { surnameEn, givenNameEn } });
-  expect(editing.finish('')?.passengerName).toBe(expected);
-});
+])(
+  'on a private trip, the English name "%s" "%s" gives the ticket name %s',
+  (surnameEn, givenNameEn, expected) => {
+    const { editing, choose } = open(typed, false);
+    choose('Passport');
+    editing.names.patchValue({ english: { surnameEn, givenNameEn } });
+    expect(editing.finish('')?.passengerName).toBe(expected);
+  },
+);
 
 it('keeps a corrected name until the document changes', () => {
   const { editing, choose } = open({ ...typed, passengerName: '林yuan' }, false);
@@ -123,6 +126,8 @@ it('offers both languages only for the birth certificate of a foreigner', () => 
 });
 
 it('returns the passenger once, with the fare type for the day of the flight', () => {
+  // The passenger is 11 years old today, and 12 on the day of the flight.
+  vi.useFakeTimers({ now: new Date('2026-01-10T09:00:00+08:00'), toFake: ['Date'] });
   const { editing, edits, back } = open({ ...lin, docNo: '', birthday: undefined }, true);
   const handed: OrganisationPassenger[] = [];
   edits.watchPassengerChange().subscribe(passenger => handed.push(passenger));
@@ -132,6 +137,7 @@ it('returns the passenger once, with the fare type for the day of the flight', (
   const passenger = editing.finish('')!;
   editing.returnSelection(passenger);
   editing.returnSelection(passenger);
+  vi.useRealTimers();
   expect(back).toHaveBeenCalledTimes(1);
   expect(handed).toEqual([
     expect.objectContaining({

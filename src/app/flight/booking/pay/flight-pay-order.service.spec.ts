@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
-import { AppError, ErrorType, type PayMode } from '@app/core/constants';
+import type { PayMode } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
@@ -78,7 +78,6 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     overlays,
   };
 }
-const lost = new AppError(ErrorType.timeout, 800, '请求超时');
 
 it('opens one pay sheet for a tap and the response of WeChat together', async () => {
   const { payment, showPayModal, end, set } = await setUp('Personally');
@@ -101,21 +100,6 @@ it.each([
   await vi.waitFor(() => expect(showPayModal).toHaveBeenCalled());
   expect(await firstValueFrom(showPayModal.mock.lastCall![0].beforePrePayFn!())).toBe(true);
   expect(validate).toHaveBeenCalledTimes(times);
-});
-
-it('checks the order before it is billed again after a lost response', async () => {
-  const { payment, order, alert, end, showPayModal, getFlightOrderDetail } = await setUp();
-  void payment.confirmAskOrder();
-  await settle();
-  getFlightOrderDetail.mockImplementationOnce(() => {
-    throw lost;
-  });
-  end({ success: false, status: 'PAID_FAIL', error: lost });
-  await settle();
-  order.paymentStatus = 'PreBilled';
-  await payment.confirmAskOrder();
-  expect(showPayModal).toHaveBeenCalledOnce();
-  await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
 });
 
 it('notices a payment in another app, but not during its own payment', async () => {

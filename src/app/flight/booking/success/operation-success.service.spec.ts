@@ -87,10 +87,14 @@ it.each([
 });
 
 it('when the time to pay for a ticket change is over, says only that, and the order lists reload', () => {
+  vi.useFakeTimers();
   const { success, refreshed } = setUp();
   success.payTimeUp();
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  // The order lists have also reloaded when the result page opened.
+  expect(refreshed).toHaveBeenCalledTimes(2);
   expect(success.outcome()).toEqual({ title: '订单改签', message: '改签支付时间已过', img: 'failure' });
-  expect(refreshed).toHaveBeenCalledOnce();
 });
 
 it('opens no overlay on another page when the user has left before the order arrived', async () => {

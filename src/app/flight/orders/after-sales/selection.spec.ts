@@ -40,7 +40,7 @@ it.each([
   ['while all can be refunded', 'a0,b1', undefined, true],
   ['if one of them cannot be refunded any more', 'a0,b0', undefined, false],
   ['while customer service is working on the order', 'a0,b1', 'WaitReview', false],
-])('a refund of tickets %s: %s, status %s, can be sent: %s', (_case, ticketIds, modifyStatus, expected) => {
+])('a refund %s (tickets %s, status %s) can be sent: %s', (_case, ticketIds, modifyStatus, expected) => {
   expect(areTicketsOpen({ passengers, modifyStatus }, ticketIds, OrderOperation.returnOrder)).toBe(expected);
 });
 

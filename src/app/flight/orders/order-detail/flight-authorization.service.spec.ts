@@ -30,16 +30,16 @@ it.each([
   expect(authorizationOf(order)).toBe(text);
 });
 
-it.each<[string, Observable<{ content?: AuthorizeSheet[] }>, string]>([
+it.each<[string, string, Observable<{ content?: AuthorizeSheet[] }>]>([
   [
     'the sheet of the order',
-    of({ content: [sheetOf('7', '沈若溪'), sheetOf(261, '周予安')] }),
     '待 周予安 授权',
+    of({ content: [sheetOf('7', '沈若溪'), sheetOf(261, '周予安')] }),
   ],
-  ['only sheets of other orders', of({ content: [sheetOf('7', '沈若溪')] }), ''],
-  ['no sheets', of({}), ''],
-  ['an error', throwError(() => new Error('offline')), ''],
-])('if the gateway returns %s, the approvers are found or not', async (_, answer$, text) => {
+  ['only sheets of other orders', '', of({ content: [sheetOf('7', '沈若溪')] })],
+  ['no sheets', '', of({})],
+  ['an error', '', throwError(() => new Error('offline'))],
+])('if the gateway returns %s, the order shows "%s"', async (_, text, answer$) => {
   const http = { getAuthorizeSheetPageList: () => answer$ };
   TestBed.configureTestingModule({ providers: [{ provide: AuthorizeHttpService, useValue: http }] });
   const found$ = TestBed.inject(FlightAuthorizationService).find(orderIn('WaitTicket'));

@@ -113,15 +113,27 @@ it('puts the preference to sit together first, and leaves it out of the shown on
 });
 
 it.each([
-  [going, back, true, true],
-  [trip([ticket('a', '1')]), null, false, false],
-  [null, trip([ticket('a', '2')]), false, false],
-  [going, later, true, false],
-  [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
-  [going, trip([ticket('a', '2', unasked), ticket('b', '2')]), true, false],
+  ['two open flights', true, true, going, back],
+  ['one passenger on an outbound flight', false, false, trip([ticket('a', '1')]), null],
+  ['one passenger on a return flight', false, false, null, trip([ticket('a', '2')])],
+  ['a return flight that is not open yet', true, false, going, later],
+  [
+    'a passenger who has a seat on the return flight',
+    false,
+    false,
+    going,
+    trip([ticket('a', '2', seated), ticket('b', '2')]),
+  ],
+  [
+    'a passenger who can get no seat on the return flight',
+    true,
+    false,
+    going,
+    trip([ticket('a', '2', unasked), ticket('b', '2')]),
+  ],
 ])(
-  'case %#: whether a group may sit together, and whether one choice fits both trips',
-  (out, home, together, alike) => {
+  '%s: the group may sit together: %s, one choice fits both flights: %s',
+  (_name, together, alike, out, home) => {
     expect([canSelectType(out, home), checkCombineTrip(out, home)]).toEqual([together, alike]);
   },
 );

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
@@ -8,6 +8,21 @@ import { HotelPricingService } from '../hotel-pricing.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const { business, timeout } = ErrorType;
+const context = { room: {}, ratePlan: {} } as HotelSearchContext;
+
+function setUp(checkPrice: (request: HotelPricingRequest) => Observable<object>) {
+  const showToast = vi.fn();
+  const getMtMemberQueryParams = vi.fn(() => of({}));
+  TestBed.configureTestingModule({
+    providers: [
+      HotelPriceCheckService,
+      { provide: HotelPricingService, useValue: { checkPrice } },
+      { provide: MeiTuanHotelQueryParamsService, useValue: { getMtMemberQueryParams } },
+      { provide: ToastService, useValue: { showToast } },
+    ],
+  });
+  return { price: TestBed.inject(HotelPriceCheckService), showToast, getMtMemberQueryParams };
+}
 
 it.each([
   [
@@ -27,18 +42,8 @@ it.each([
     undefined,
   ],
 ])('the price check of a hotel room: %s', (_name, type, code, lost, toast) => {
-  const showToast = vi.fn();
-  const checkPrice = () => throwError(() => new AppError(type, code, '房价已变'));
-  TestBed.configureTestingModule({
-    providers: [
-      HotelPriceCheckService,
-      { provide: HotelPricingService, useValue: { checkPrice } },
-      { provide: MeiTuanHotelQueryParamsService, useValue: { getMtMemberQueryParams: () => of({}) } },
-      { provide: ToastService, useValue: { showToast } },
-    ],
-  });
-  const price = TestBed.inject(HotelPriceCheckService);
-  price.check({ room: {}, ratePlan: {} } as HotelSearchContext, 1);
+  const { price, showToast } = setUp(() => throwError(() => new AppError(type, code, '房价已变')));
+  price.check(context, 1);
   expect(price.lost()).toBe(lost);
   expect(showToast.mock.calls.flat()[0]).toBe(toast);
   expect(price.isChecking()).toBe(false);
@@ -46,18 +51,24 @@ it.each([
 
 it('checks the price with the position from the room search', () => {
   const checkPrice = vi.fn((_request: HotelPricingRequest) => of({ resultType: 'PriceMatched' }));
-  const getMtMemberQueryParams = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      HotelPriceCheckService,
-      { provide: HotelPricingService, useValue: { checkPrice } },
-      { provide: MeiTuanHotelQueryParamsService, useValue: { getMtMemberQueryParams } },
-      { provide: ToastService, useValue: {} },
-    ],
-  });
+  const { price, getMtMemberQueryParams } = setUp(checkPrice);
   const member = { coordinate: { lon: 104, lat: 30 }, deviceUniqueId: 'd' };
-  const context = { room: {}, ratePlan: {}, member } as HotelSearchContext;
-  TestBed.inject(HotelPriceCheckService).check(context, 1);
+  price.check({ ...context, member }, 1);
   expect(checkPrice.mock.lastCall![0]).toMatchObject(member);
   expect(getMtMemberQueryParams).not.toHaveBeenCalled();
+});
+
+it('a price that was confirmed for another number of rooms is not ordered', () => {
+  const responses: Subject<object>[] = [];
+  const { price } = setUp(({ roomsCount }) => (responses[roomsCount] = new Subject()));
+  price.check(context, 1);
+  responses[1].next({ pricingResultId: 'for 1 room' });
+  expect(price.pricingResultId()).toBe('for 1 room');
+  price.check(context, 2);
+  expect(price.pricingResultId()).toBeUndefined();
+  price.check(context, 3);
+  responses[2].next({ pricingResultId: 'for 2 rooms' });
+  expect(price.pricingResultId()).toBeUndefined();
+  responses[3].next({ pricingResultId: 'for 3 rooms' });
+  expect(price.pricingResultId()).toBe('for 3 rooms');
 });

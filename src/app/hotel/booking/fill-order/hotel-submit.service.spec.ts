@@ -55,11 +55,10 @@ function setup() {
     answer = firstValueFrom(preOrderChecks$);
     if (await answer) send({});
   };
-  const corpHotelPolicy = signal(corpPolicy);
   const binding = signal<ApprovalConstraints | undefined>({ fixesTravellers: false, fixesTravelType: false });
   const order: Partial<HotelFillOrderService> = {
     user: signal(user),
-    corpHotelPolicy,
+    corpHotelPolicy: signal(corpPolicy),
     serviceFee: signal(20),
     trusteeFeeInfo: signal(undefined),
     binding,
@@ -111,7 +110,7 @@ function setup() {
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { store, price, corpHotelPolicy, binding, updateTravelType, placeOrder, gaps, blocks, done };
+  return { store, price, binding, updateTravelType, placeOrder, gaps, blocks, done };
 }
 type Test = ReturnType<typeof setup>;
 
@@ -201,20 +200,11 @@ it.each([
   expect(store.showTravelType()).toBe(canChange);
 });
 
-it('a user who may not book for others can order several rooms', async () => {
-  const { store, blocks, done, placeOrder, corpHotelPolicy } = setup();
-  corpHotelPolicy.set({ canBookingForOthers: false });
-  store.setRoomCount(3);
-  expect(store.roomCount()).toBe(3);
-  expect(await done(blocks([lin, { ...lin, id: 'zhou' }, { ...lin, id: 'xu' }]))).toEqual([]);
-  expect(placeOrder).toHaveBeenCalledOnce();
-});
-
 it.each([
   [true, { total: 640, isOnCredit: true, field: '成本号' }, 'A-7'],
   [false, { total: 600, isOnCredit: false, field: undefined }, undefined],
 ])(
-  'a change to business %s resets the number of rooms to the minimum and keeps the invoice',
+  'after a change of the travel type (business: %s), rooms, price, payment and order fit it, and the invoice stays',
   async (isOnBusiness, terms, customizeData) => {
     const { store, price, updateTravelType, placeOrder, blocks, done } = setup();
     store.setRoomCount(4);

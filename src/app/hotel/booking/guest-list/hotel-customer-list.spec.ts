@@ -45,7 +45,7 @@ async function rooms(inputs: Record<string, unknown>) {
 }
 
 it('the guest list applies the selection made for its own booking and ignores that of another', async () => {
-  const { tap, ids, set } = await rooms({ roomCount: 2, policy: { canBookingForOthers: true } });
+  const { list, tap, ids, set } = await rooms({ roomCount: 2, policy: { canBookingForOthers: true } });
   const service = TestBed.inject(HotelEmployeeMultipleService);
   await tap('每间需选择1位入住人');
   expect(service.roomCount).toBe(2);
@@ -57,6 +57,7 @@ it('the guest list applies the selection made for its own booking and ignores th
   service.editEmployee = lin;
   service.updateEditEmployee({ ...lin, projectId: 'theirs' });
   expect(ids()).toEqual(['lin', 'zhou']);
+  expect(list.customerList()[0]).not.toMatchObject({ projectId: 'theirs' });
   await set({ roomCount: 1 });
   expect(ids()).toEqual(['lin']);
 });
@@ -132,7 +133,7 @@ it('an edited private guest keeps the room, and an edited traveller without a ro
   expect(list.customerList()).toEqual([{ ...zhou, mobile: '13700137000' }]);
 });
 
-it('the travel approval of a link login fills an empty room once, while the form is open', async () => {
+it('a guest from the travel approval of a link login gets an empty room, and replaces nobody', async () => {
   const sheet = new Subject<object>();
   const { ids, set } = await rooms({ isOnBusiness: false });
   TestBed.inject(HotelEmployeeMultipleService).fillEmployeeInApproval = () => sheet as never;

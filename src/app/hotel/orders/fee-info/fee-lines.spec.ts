@@ -96,7 +96,7 @@ it.each([
 });
 
 it('nights whose refund is still pending have returned nothing', () => {
-  const waiting = order(1, 1, {});
+  const waiting = order(1, 1, { totalReturnFee: -280 });
   waiting.guests![0].dayInfos![0].status = 'ReturnApply';
   expect(refundFeesOf(waiting)).toBeUndefined();
 });

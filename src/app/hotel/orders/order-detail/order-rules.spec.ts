@@ -20,6 +20,7 @@ const order = (change: Partial<HotelOrder>) =>
 const back = { canBeReturned: true };
 const cancel = { canBeCanceled: true };
 const pay = { canBePaid: true };
+const unpaid = { guests: [room({ ...pay, ...cancel })] };
 
 it.each([
   ['payment if one room can be paid', { guests: [room(pay), room({})] }, 'isNormalOrder canBePaid'],
@@ -29,7 +30,7 @@ it.each([
     { guests: [room(cancel), room(cancel)] },
     'canBeCanceled isNormalOrder',
   ],
-  ['none if it has no rooms', { guests: [] }, 'isNormalOrder'],
+  ['no payment, cancellation or refund if it has no rooms', { guests: [] }, 'isNormalOrder'],
   [
     'refund if a night is booked',
     { guests: [room(back, 'Returned', 'TicketSuccess')] },
@@ -56,13 +57,17 @@ it.each([
     { status: 'Cancelled', guests: [room(back, 'TicketSuccess')] },
     'isNormalOrder',
   ],
-  ['none if the agency placed it', { orderSource: 'Manual' }, ''],
+  ['no new booking if the agency placed it', { ...unpaid, orderSource: 'Manual' }, 'canBeCanceled canBePaid'],
   [
-    'none if the hotel search does not know the hotel',
-    { hotel: { hotelCode: '' } as HotelOrder['hotel'] },
-    '',
+    'no new booking if the hotel search does not know the hotel',
+    { ...unpaid, hotel: { hotelCode: '' } as HotelOrder['hotel'] },
+    'canBeCanceled canBePaid',
   ],
-  ['none if it was placed before 9 December 2021', { createTime: '2021-12-08 23:59:59' }, ''],
+  [
+    'no new booking if it was placed before 9 December 2021',
+    { ...unpaid, createTime: '2021-12-08 23:59:59' },
+    'canBeCanceled canBePaid',
+  ],
   [
     'those of a normal order if it was placed on 9 December 2021',
     { createTime: '2021-12-09 08:00:00' },

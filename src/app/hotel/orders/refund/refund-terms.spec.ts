@@ -35,17 +35,13 @@ it('a refund confirmation lists the rooms with their nights, the price and the t
   });
 });
 
-it('a free night does not hide what the others cost', () => {
-  const dayInfos = [night(4), night(5), { ...night(6), roomFee: '0' }];
+it.each([
+  ['the price of the other nights if one is free', ['356.50', '356.50', '0'], '￥713'],
+  ['no price if that of one night is unknown', ['356.50', undefined], undefined],
+  ['no price if all nights cost 0', [0, 0], undefined],
+])('the confirmation of a refund has %s', (_case, fees, price) => {
+  const dayInfos = fees.map((roomFee, index) => ({ ...night(4 + index), roomFee }));
   const stay = { guests: [{ guestName: '林知远', subOrderId: 'a', dayInfos }] } as unknown as HotelOrder;
-  expect(refundTerms(stay, wholeChoice(stay)).costs[0]).toEqual({ name: '原房费', text: '￥713' });
-});
-
-it.each([undefined, 0])('the confirmation of a refund has no price if a night costs %s', roomFee => {
-  const guests = order.guests!.map(guest => ({
-    ...guest,
-    dayInfos: guest.dayInfos!.map(one => ({ ...one, roomFee })),
-  }));
-  const bare = { guests } as unknown as HotelOrder;
-  expect(refundTerms(bare, wholeChoice(bare)).costs).toEqual([{ name: '实际退款', text: '以酒店确认为准' }]);
+  const { costs } = refundTerms(stay, wholeChoice(stay));
+  expect(costs.find(({ name }) => name === '原房费')?.text).toBe(price);
 });

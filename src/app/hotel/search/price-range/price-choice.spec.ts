@@ -18,7 +18,7 @@ it.each<[string, HotelPriceCondition[] | undefined, (price: HotelPriceChoice) =>
     [-1, '￥200-700', range(200, 700)],
   ],
   [
-    'the last shortcut ends at 1000',
+    'the shortcut ￥600-1000 has an upper limit',
     undefined,
     price => price.setPriceRangeIndex(4),
     [4, '￥600-1000', range(600, 1000)],

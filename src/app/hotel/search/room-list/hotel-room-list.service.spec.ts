@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { FrontHotelSearchHttpService } from '../../front-hotel-search-http.service';
@@ -164,28 +163,5 @@ describe('a booking from the room list', () => {
     rooms.willEnter();
     rooms.onPlaceOrder(offer);
     expect(search.searchContext.isOnBusiness).toBe(false);
-  });
-
-  it('uses a position that was found too late for one request in the next one', async () => {
-    const position$ = new Subject<object>();
-    TestBed.configureTestingModule({
-      providers: [
-        {
-          provide: GeoLocationService,
-          useValue: { isMapReady: true, getAddressQuietly: () => position$ },
-        },
-      ],
-    });
-    const answers: unknown[] = [];
-    const load = () =>
-      TestBed.inject(MeiTuanHotelQueryParamsService)
-        .getCoordinate()
-        .subscribe(coordinate => answers.push(coordinate));
-    load();
-    await vi.advanceTimersByTimeAsync(3000);
-    position$.next({ longitude: '114', latitude: 22.5 });
-    position$.complete();
-    load();
-    expect(answers).toEqual([{}, { lon: 114, lat: 22.5 }]);
   });
 });

@@ -206,25 +206,30 @@ it('takes city, dates and travel type from a travel approval, and nothing from t
   });
 });
 
-it.each(['a travel approval', 'a position'])(
-  '%s that loads late does not replace what the user has chosen',
-  async late => {
+it.each([
+  ['business', 'a travel approval'],
+  ['private', 'a travel approval'],
+  ['private', 'a position'],
+])(
+  'for a %s trip, %s that loads late does not replace what the user has chosen',
+  async (travelType, late) => {
     const answer = new Subject<object>();
     const { form, search, settle } = await openForm(
       late === 'a position' ? { address$: answer } : { external$: answer },
     );
+    const isOnBusiness = travelType === 'business';
     void search.selectCity(chengdu);
-    form.chooseType(false);
+    form.chooseType(isOnBusiness);
     const pickedDays = ['2099-01-04', '2099-01-07'];
     answer.next({ city: '北京', useExternalParams: true, selectedCity: beijing, pickedDays });
     await settle();
     expect([form.selectedCity()?.name, form.isOnBusiness(), search.searchContext.isOnBusiness]).toEqual([
       '成都',
-      false,
-      false,
+      isOnBusiness,
+      isOnBusiness,
     ]);
-    // The user has chosen a private trip, so the dates of the travel approval must not be used.
-    expect(search.pickedDays).not.toEqual(pickedDays);
+    // The user has chosen no dates. Those of the travel approval are for business trips only.
+    expect(search.pickedDays[0] === pickedDays[0]).toBe(isOnBusiness);
   },
 );
 

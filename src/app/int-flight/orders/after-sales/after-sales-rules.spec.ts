@@ -48,7 +48,7 @@ it('one ticket for both trips shows a status for each trip', () => {
 it('each passenger needs a request of their own once any ticket was refunded or changed', () => {
   const used = { passengers: [person({ tickets: [ticket(['a', 'Success'])] }), person({})] };
   expect(needsSeparateRequests(used)).toBe(false);
-  used.passengers.push(person({ tickets: [ticket(['a'])] }));
+  used.passengers.push(person({ tickets: [ticket(['a', 'Returned'])] }));
   expect(needsSeparateRequests(used)).toBe(true);
 });
 

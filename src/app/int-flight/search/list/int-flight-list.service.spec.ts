@@ -168,14 +168,19 @@ it('without a search the list goes back, and without an outbound flight it sends
 });
 
 it.each([
-  [search(0), 5, false, 5],
-  [search(1, { remainSeats: 5 }), 7, true, 5],
-  [search(1, { remainSeats: 7 }), 3, true, 3],
-  // The gateway sends no number of seats for the return flight: the 7 seats of the outbound flight count.
-  [search(1, { remainSeats: 7 }), undefined, true, 7],
-  [search(1), undefined, true, undefined],
-  [search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],
-])('the trip with the fewest seats limits the number of travellers', (context, seats, isLast, left) => {
+  ['the outbound flight until the return flight is chosen', search(0), 5, false, 5],
+  ['the outbound flight if it has fewer', search(1, { remainSeats: 5 }), 7, true, 5],
+  ['the return flight if it has fewer', search(1, { remainSeats: 7 }), 3, true, 3],
+  [
+    'the outbound flight if those of the return flight are unknown',
+    search(1, { remainSeats: 7 }),
+    undefined,
+    true,
+    7,
+  ],
+  ['no flight if both are unknown', search(1), undefined, true, undefined],
+  ['the flight of a one-way trip', search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],
+])('the number of travellers is limited by the seats of %s', (_name, context, seats, isLast, left) => {
   const booked = bookOffer(context, seats);
   expect([booked.isLast, booked.context.remainSeats]).toEqual([isLast, left]);
   expect(booked.context.tripIndex).toBe(isLast ? context.tripIndex : 1);

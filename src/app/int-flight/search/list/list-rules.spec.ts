@@ -62,17 +62,21 @@ it('a filter panel that was cleared filters nothing', () => {
   expect(filterOffers(offers, keptFilters(groups))).toEqual(offers);
 });
 
-const cabins = (...types: string[]) =>
-  sampleOffer(types.map((type, index) => sampleSegment(`MU${index} PVG 09:00 NRT 12:00 ${type}`)));
 it.each([
-  [[cabins('C', 'Y'), cabins('C'), cabins('Y')], ['C', 'F'], 1, []],
-  [[cabins('C', 'Y'), cabins('Y')], ['C', 'F'], 2, ['C', 'F']],
-  [[cabins('C')], ['Y', 'W'], 1, ['Y']],
-  [[], ['C'], 0, []],
-])('of %j, a search for the cabins %j lists %i, and %j are sold out', (found, types, count, soldOut) => {
-  const split = splitByCabin(found, types);
-  expect([split.offers.length, split.soldOut]).toEqual([count, soldOut]);
-});
+  ['CY C Y', 'CF', 1, ''],
+  ['CY Y', 'CF', 2, 'CF'],
+  ['C', 'YW', 1, 'Y'],
+  ['', 'C', 0, ''],
+])(
+  'of offers with the cabins "%s", a search for the cabins "%s" lists %i, and "%s" are sold out',
+  (cabins, types, count, soldOut) => {
+    const found = (cabins.match(/\w+/g) ?? []).map(flights =>
+      sampleOffer([...flights].map((type, index) => sampleSegment(`MU${index} PVG 09:00 NRT 12:00 ${type}`))),
+    );
+    const split = splitByCabin(found, [...types]);
+    expect([split.offers.length, split.soldOut.join('')]).toEqual([count, soldOut]);
+  },
+);
 
 it('each tap changes the sort order, and the list starts with the lowest price including tax', () => {
   expect(ids(sortOffers(offers, defaultSortRule))).toEqual([

@@ -107,7 +107,7 @@ it.each([
   [true, { total: 640, isPersonalPay: false, hasField: true }, 'OnBusiness'],
   [false, { total: 600, isPersonalPay: true, hasField: false }, 'OnPrivate'],
 ])(
-  'the price, the fields and the order of a trip on business %s',
+  'only a business trip has a service fee and the custom field, and is paid by the organisation (business: %s)',
   async (isOnBusiness, terms, travelType) => {
     const { store, order, placeOrder } = await setup();
     store.isOnBusiness.set(isOnBusiness);

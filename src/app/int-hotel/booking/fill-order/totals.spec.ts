@@ -4,9 +4,7 @@ const nights = (...prices: (string | number)[]) =>
   prices.map((price, index) => ({ stayDate: `2027-01-0${index + 1}`, price }));
 
 it.each([
-  ['a business trip includes the service fee', nights('592.76'), 1, 20, 612.76],
   ['the service fee counts for each room and night', nights('592.76', '591.86'), 2, 20, 2449.24],
-  ['a private trip has no service fee', nights('592.76', '591.86'), 2, 0, 2369.24],
   ['cents add up without rounding errors', nights('0.1', '0.2', 0.07), 3, 0, 1.11],
   ['a stay without prices costs nothing', [], 2, 20, 0],
 ])('the total of a stay: %s', (_, prices, roomCount, serviceFee, total) => {

@@ -68,7 +68,7 @@ it('the refund request contains the fee that the user confirmed', async () => {
 });
 
 it('the refund button shows a message if the gateway sends no fee', async () => {
-  const { refund, overlays } = await setUp([]);
+  const { refund, overlays } = await setUp([5]);
   await refund.confirm();
   await vi.waitFor(() => expect(overlays.top('toast')?.options['message']).toBe('缺少参数，请重试'));
   expect(refund.isShowComfirm()).toBe(false);

@@ -53,7 +53,7 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
     ],
   });
   const service = TestBed.inject(TrainAccountLoginService);
-  service.form.patchValue({ identity: '13700137002', password: 'secret' });
+  service.form.patchValue({ identity: '13900139003', password: 'secret' });
   return { service, steps, sent };
 }
 

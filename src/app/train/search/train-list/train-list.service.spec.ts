@@ -67,7 +67,7 @@ afterEach(() => TestBed.inject(KeyValueStore).remove('operation-train-cache'));
 it('a search with a past day uses today, and a city is searched by its station', async () => {
   const { sent, list } = await open();
   expect(sent[0].fromStation).toBe('BJP');
-  expect(sent[0].trainDate > '2020-01-01').toBe(true);
+  expect(sent[0].trainDate).toBe(dayFromToday(0));
   expect(list.selectedDate()).toBe(sent[0].trainDate);
 });
 

@@ -72,19 +72,17 @@ describe('the time for booking', () => {
     }) as TrainSearchContext;
   const endorseRule = { ...DefaultTrainRule.endorseRule, endTime: '22:00:00' };
 
+  const inMinutes = { trainDate: '2027-03-01', trainInfo: { fromTime: '23:14' } as TrainInfo };
+
   it.each<[string, Partial<TrainSearchContext>, string]>([
     ['allows a booking at 22:45 for the next day', {}, ''],
-    [
-      'rejects a booking less than 30 minutes before the departure',
-      { trainDate: '2027-03-01', trainInfo: { fromTime: '23:14' } as never },
-      '发车30分钟以内无法订票',
-    ],
+    ['rejects a booking less than 30 minutes before the departure', inMinutes, '发车30分钟以内无法订票'],
     [
       'rejects a ticket change after 22:00',
       { isChangeOrder: true, trainRule: { endorseRule } },
       '不在预订时间(06:00:00-22:00:00)范围内',
     ],
     ['allows a new booking while ticket changes are closed', { trainRule: { endorseRule } }, ''],
-    ['allows every booking if there are no rules', { trainRule: undefined }, ''],
+    ['allows every booking if there are no rules', { ...inMinutes, trainRule: undefined }, ''],
   ])('%s', (_name, more, message) => expect(whyClosed(context(more))).toBe(message));
 });
