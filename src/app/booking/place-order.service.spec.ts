@@ -250,7 +250,7 @@ it('no page opens if the user leaves while the order list is loading', async () 
   getOrders.mockReturnValueOnce(listed);
   await tap();
   left.next();
-  listed.next({ orders: [] });
+  listed.next({ orders: [{ id: 'wanted', ...stayIn('wanted') }] as OrderListItem[] });
   await settled();
   expect(centre.openOrder).not.toHaveBeenCalled();
   expect(send).toHaveBeenCalledTimes(1);
