@@ -39,7 +39,7 @@ it.each([
   ['#/tabs/tmc', [0, 2500], { closed: 0, hints: 2, back: 0 }],
   ['#/tabs/tmc', [0, 3_600_000, 3_600_500], { closed: 1, hints: 2, back: 0 }],
   ['#/tabs/tmc/flight', [0, 300], { closed: 0, hints: 0, back: 2 }],
-])('the Android back button at %s, pressed at %s ms', async (hash, presses, expected) => {
+])('the Android back button at %s, pressed at %s ms: %j', async (hash, presses, expected) => {
   vi.useFakeTimers();
   history.replaceState(null, '', hash);
   const setUp = TestBed.inject(AppSetUpService);
