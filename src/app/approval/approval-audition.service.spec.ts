@@ -42,27 +42,32 @@ describe('decisions on travel approvals and authorisations', () => {
   });
 
   it.each([
-    [ApprovalAuditionService, 'agree', '确认同意该审批单吗？', '审批单已通过!', true],
-    [ApprovalAuditionService, 'reject', '确认拒绝该审批单吗？', '审批单已拒绝!', false],
-    [AuthorizationAuditionService, 'agree', '确认通过该授权单吗？', '授权单已通过!', true],
-    [AuthorizationAuditionService, 'reject', '确认拒绝该授权单吗？', '授权单已拒绝!', false],
-  ] as const)('%o %s confirms, sends, shows and refreshes', (type, action, question, done, auditPassed) => {
-    const request = type === ApprovalAuditionService ? http.auditApproval : http.auditAuthorizeSheet;
-    request.mockReturnValue(of(null));
-    const service = TestBed.inject<ApprovalAuditionService | AuthorizationAuditionService>(type);
-    const refreshed: unknown[] = [];
-    service.watchRefresh().subscribe(id => refreshed.push(id));
+    ['agree', 'a travel approval', '确认同意该审批单吗？', '审批单已通过!', true],
+    ['reject', 'a travel approval', '确认拒绝该审批单吗？', '审批单已拒绝!', false],
+    ['agree', 'an authorisation', '确认通过该授权单吗？', '授权单已通过!', true],
+    ['reject', 'an authorisation', '确认拒绝该授权单吗？', '授权单已拒绝!', false],
+  ] as const)(
+    '"%s" for %s asks first, sends the decision, shows the result and reloads the lists',
+    (action, sheetType, question, done, auditPassed) => {
+      const [service, request] =
+        sheetType === 'a travel approval'
+          ? [TestBed.inject(ApprovalAuditionService), http.auditApproval]
+          : [TestBed.inject(AuthorizationAuditionService), http.auditAuthorizeSheet];
+      request.mockReturnValue(of(null));
+      const refreshed: unknown[] = [];
+      service.watchRefresh().subscribe(id => refreshed.push(id));
 
-    // Has the names of the travellers as a travel approval and as an authorisation.
-    const sheet = { id: '7', employees: [{ name: '周予安' }], travellerName: '周予安' } as ApprovalSheet &
-      AuthorizeSheet;
-    service[action](sheet);
-    const { subHeader, message, okCallback } = alert.mock.lastCall![0];
-    expect([subHeader, message, request.mock.calls]).toEqual(['周予安', question, []]);
-    okCallback!({ opinion: '' });
-    expect(request.mock.lastCall![0]).toMatchObject({ auditPassed, opinion: '' });
-    expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
-  });
+      // Has the names of the travellers as a travel approval and as an authorisation.
+      const sheet = { id: '7', employees: [{ name: '周予安' }], travellerName: '周予安' } as ApprovalSheet &
+        AuthorizeSheet;
+      service[action](sheet);
+      const { subHeader, message, okCallback } = alert.mock.lastCall![0];
+      expect([subHeader, message, request.mock.calls]).toEqual(['周予安', question, []]);
+      okCallback!({ opinion: '' });
+      expect(request.mock.lastCall![0]).toMatchObject({ auditPassed, opinion: '' });
+      expect([toast.mock.lastCall![0], refreshed]).toEqual([{ message: done }, ['7']]);
+    },
+  );
 
   it.each([
     ['accepted', (response: Subject<null>) => response.complete()],
@@ -70,7 +75,7 @@ describe('decisions on travel approvals and authorisations', () => {
       'refused',
       (response: Subject<null>) => response.error(new AppError(ErrorType.business, 2103, '已处理')),
     ],
-  ])('a second decision can be sent after the first one was %s, but not before', (_name, arrive) => {
+  ])('a decision counts as being sent until it is %s', (_name, arrive) => {
     const response = new Subject<null>();
     http.auditApproval.mockReturnValue(response);
     const service = TestBed.inject(ApprovalAuditionService);

@@ -37,6 +37,8 @@ function setUp() {
   return { overlays, device, sessionChange$, user, response, send, submit, unconfirmed };
 }
 type Started = ReturnType<typeof setUp>;
+/** `NewOrderSender` returns the result before it has removed the order. */
+const nextTask = () => new Promise(done => setTimeout(done));
 
 const failWith =
   (type: ErrorType, code: number) =>
@@ -78,7 +80,8 @@ it.each<[string, kind: string, unconfirmed: number, isCovered: boolean, (started
     expect(started.overlays.top('loading')).toBeDefined();
     happen(started);
     expect(await result).toMatchObject({ kind });
-    await vi.waitFor(() => expect(started.unconfirmed()).toBe(count));
+    await nextTask();
+    expect(started.unconfirmed()).toBe(count);
     expect(!!started.overlays.top('loading')).toBe(isCovered);
   },
 );
@@ -102,6 +105,7 @@ it('a change of the user cancels the request, and the order stays unconfirmed', 
   sessionChange$.next('identity');
   expect(response.observed).toBe(false);
   expect(await result).toEqual({ kind: 'left' });
+  await nextTask();
   expect(unconfirmed()).toBe(1);
 });
 

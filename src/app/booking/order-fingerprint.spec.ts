@@ -78,9 +78,9 @@ it.each<[string, DuplicateCheck, SentOrder[], OrderListItem[]?]>([
   ['the listed order was paid', placed, lost, [listed('TicketSuccess')]],
   [
     'one listed order was cancelled and another is active',
-    placed,
+    { placed: '8' },
     lost,
-    [listed('Cancelled'), listed('WaitConfirm')],
+    [listed('Cancelled'), { ...listed('WaitConfirm'), id: '8' }],
   ],
   [
     'the listed order is for two guests, and one of them is booked again',

@@ -172,9 +172,9 @@ it('the loading overlay covers the form until the payment replaces it', async ()
 });
 
 it.each([
-  [ErrorType.business, 1],
-  [ErrorType.system, ErrorCode.wrongParameter],
-])('after an error of type %i and code %i the user can order again at once', async (type, code) => {
+  ['returns a business error', ErrorType.business, 1],
+  ['rejects a parameter', ErrorType.system, ErrorCode.wrongParameter],
+])('after the gateway %s, the user can order again at once', async (_name, type, code) => {
   const { answers, getOrders, refuse, send, settled, tap } = setup(['other']);
   await tap();
   answers[0].error(new AppError(type, code, 'no'));
@@ -250,7 +250,7 @@ it('no page opens if the user leaves while the order list is loading', async () 
   getOrders.mockReturnValueOnce(listed);
   await tap();
   left.next();
-  listed.next({ orders: [] });
+  listed.next({ orders: [{ id: 'wanted', ...stayIn('wanted') }] as OrderListItem[] });
   await settled();
   expect(centre.openOrder).not.toHaveBeenCalled();
   expect(send).toHaveBeenCalledTimes(1);

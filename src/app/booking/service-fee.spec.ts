@@ -5,13 +5,13 @@ import { loadServiceFee } from './service-fee';
 const failure = (type: ErrorType, code: number) =>
   throwError(() => new AppError(type, code, '该企业无服务费'));
 
-it.each<[string, Observable<string | null>, number | undefined]>([
-  ['20.5', of('20.5'), 20.5],
-  ['nothing', of(null), 0],
-  ['a business error', failure(ErrorType.business, 1), 0],
-  ['code 80', failure(ErrorType.system, 80), 0],
-  ['a fault of the gateway', failure(ErrorType.system, 99), undefined],
-  ['a lost response', failure(ErrorType.http, 900), undefined],
-])('after %s, the service fee is 0 or unknown', async (_name, answer$, fee) => {
+it.each<[string, number | undefined, Observable<string | null>]>([
+  ['20.5', 20.5, of('20.5')],
+  ['nothing', 0, of(null)],
+  ['a business error', 0, failure(ErrorType.business, 1)],
+  ['code 80', 0, failure(ErrorType.system, 80)],
+  ['a fault of the gateway', undefined, failure(ErrorType.system, 99)],
+  ['a lost response', undefined, failure(ErrorType.http, 900)],
+])('after %s, the service fee is %s', async (_name, fee, answer$) => {
   expect(await firstValueFrom(loadServiceFee(() => answer$)).catch(() => undefined)).toBe(fee);
 });

@@ -32,10 +32,10 @@ it.each<[InvoiceTitleType, string, object | null]>([
 });
 
 it.each([
-  [[], undefined],
-  [[title('a'), title('b')], 'a'],
-  [[title('a'), title('b', true), title('c', true)], 'b'],
-])('finds the default title in list %#', (titles, id) => {
+  ['no titles', undefined, []],
+  ['titles without a default', 'a', [title('a'), title('b')]],
+  ['several defaults', 'b', [title('a'), title('b', true), title('c', true)]],
+])('with %s, a new invoice preselects the title %s', (_name, id, titles) => {
   expect(defaultTitle(titles)?.id).toBe(id);
 });
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
@@ -63,10 +63,10 @@ it.each([
     undefined,
     ['网络异常'],
   ],
-  ['a business error is shown without a check of the result', refused, NEVER, undefined, ['验证码错误']],
-  ['a refusal with code 80, too', refusedAsFault, NEVER, undefined, ['验证码错误']],
-  ['so is an error without a network', unsent, NEVER, undefined, ['没有网络']],
-  ['an expired login shows no second message', expired, NEVER, undefined, []],
+  ['a business error is shown without a check of the result', refused, of('done'), undefined, ['验证码错误']],
+  ['a refusal with code 80, too', refusedAsFault, of('done'), undefined, ['验证码错误']],
+  ['so is an error without a network', unsent, of('done'), undefined, ['没有网络']],
+  ['an expired login shows no second message', expired, of('done'), undefined, []],
 ])(
   'a request behind a blocking overlay: %s',
   async (_, error, found$: Observable<string | undefined>, result, expectedAlerts) => {

@@ -62,35 +62,53 @@ it('only one pay sheet opens, even while the app still finds out who pays', asyn
   expect([await first, payment.isPaying()]).toEqual([{ kind: 'left' }, false]);
 });
 
-it.each<[string, Partial<OrderToPay>, object | undefined]>([
+it.each<[string, Partial<OrderToPay>, object]>([
   ['an order without a payment mode', { payMode: undefined }, { payMode: 'CorpCredit' }],
   ['an order whose payment mode is ""', { payMode: of('' as PayMode) }, { payMode: 'CorpCredit' }],
   ['an order without an amount', { price: undefined }, { price: 0 }],
-  ['an order that turns out to be unpayable', { payMode: EMPTY }, undefined],
 ])('the pay sheet that opens for %s', async (_, more, expected) => {
   const { payment, showPayModal } = setUp();
   void payment.pay({ ...order, ...more });
   await vi.advanceTimersByTimeAsync(0);
-  expect(showPayModal.mock.calls).toEqual(expected ? [[{ ...order, ...expected }]] : []);
+  expect(showPayModal.mock.calls).toEqual([[{ ...order, ...expected }]]);
 });
 
-it.each([
-  ['refused', refused, of(unpaid)],
-  ['settled', refused, of(paid)],
-  ['refused', refused, throwError(() => lost)],
-  ['refused', wrong, of(unpaid)],
-  ['settled', lost, of(paid)],
-  ['refused', fault, of(unpaid)],
-  ['settled', fault, of(paid)],
-  ['closed', fault, of(gone)],
-  ['unsure', fault, throwError(() => lost)],
-  ['unsure', lost, of(gone)],
-  ['unsure', lost, of(unpaid)],
-  ['unsure', lost, throwError(() => lost)],
-])('the payment result is "%s" after the pay sheet closed with %s', async (kind, error, order$) => {
+it('no pay sheet opens for an order that turns out to be unpayable', async () => {
+  const { payment, showPayModal } = setUp();
+  void payment.pay({ ...order, payMode: EMPTY });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(showPayModal).not.toHaveBeenCalled();
+});
+
+const failures = {
+  'a business error': refused,
+  'a rejected parameter': wrong,
+  'a fault of the gateway': fault,
+  'a lost response': lost,
+};
+const orders = {
+  unpaid: of(unpaid),
+  paid: of(paid),
+  'neither paid nor payable': of(gone),
+  unknown: throwError(() => lost),
+};
+it.each<[string, keyof typeof failures, keyof typeof orders]>([
+  ['refused', 'a business error', 'unpaid'],
+  ['settled', 'a business error', 'paid'],
+  ['refused', 'a business error', 'unknown'],
+  ['refused', 'a rejected parameter', 'unpaid'],
+  ['settled', 'a lost response', 'paid'],
+  ['refused', 'a fault of the gateway', 'unpaid'],
+  ['settled', 'a fault of the gateway', 'paid'],
+  ['closed', 'a fault of the gateway', 'neither paid nor payable'],
+  ['unsure', 'a fault of the gateway', 'unknown'],
+  ['unsure', 'a lost response', 'neither paid nor payable'],
+  ['unsure', 'a lost response', 'unpaid'],
+  ['unsure', 'a lost response', 'unknown'],
+])('the payment result is "%s" after %s if the order is %s', async (kind, failure, order) => {
   const { loadOrder, payAndEnd } = setUp();
-  loadOrder.mockReturnValue(order$);
-  expect(await payAndEnd(failed(error))).toMatchObject({ kind });
+  loadOrder.mockReturnValue(orders[order]);
+  expect(await payAndEnd(failed(failures[failure]))).toMatchObject({ kind });
 });
 
 it('a payment that the gateway finishes a few seconds after the lost response is found', async () => {

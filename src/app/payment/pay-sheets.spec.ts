@@ -32,12 +32,15 @@ const answers: Record<string, () => Observable<unknown>> = {};
 let overlays: FakeOverlays;
 let sheet: { dismiss: ReturnType<typeof vi.fn>; canDismiss: boolean };
 let calls: string[];
+/** The body of the latest request to each path. */
+let bodies: Record<string, object>;
 let sessionChange$: Subject<string>;
 
 beforeEach(() => {
   overlays = new FakeOverlays();
   sheet = { dismiss: vi.fn(), canDismiss: true };
   calls = [];
+  bodies = {};
   sessionChange$ = new Subject();
   Object.assign(answers, {
     orderPrebilling: () => of(null),
@@ -47,9 +50,10 @@ beforeEach(() => {
     smsPay: () => of(null),
     sign: () => of('signature'),
   });
-  const post = (url: string) => {
+  const post = (url: string, body: object) => {
     const name = /(\w+)(\?|$)/.exec(url)![1];
     calls.push(name);
+    bodies[name] = body;
     return answers[name]?.() ?? EMPTY;
   };
   TestBed.configureTestingModule({
@@ -213,7 +217,8 @@ describe('personal payment', () => {
     await vi.waitFor(() =>
       expect(result()).toEqual({ success: true, status: 'PAID_SUCCESS', transactionId: 't1' }),
     );
-    expect(invoke.mock.lastCall![1]).toMatchObject({ package: 'prepay_id=p1', paySign: 'signature' });
+    expect(bodies['sign']).toMatchObject({ package: 'prepay_id=p1' });
+    expect(invoke.mock.lastCall![1]).toEqual({ ...bodies['sign'], paySign: 'signature' });
   });
 
   it('the sheet closes 3 s after the user returned from WeChat without a result', async () => {
@@ -305,22 +310,20 @@ describe('personal payment', () => {
     await vi.waitFor(() => expect(result()).toMatchObject({ status: 'PAYING', transactionId: 't1' }));
   });
 
-  it.each([
-    ['a business error', refused],
-    ['a refusal with code 80', new AppError(ErrorType.system, 80, '验证码错误')],
-  ])('a card payment can be tried again after %s', async (_, error) => {
-    answers['smsPay'] = () => throwError(() => error);
-    const { tap } = await typeCode();
-    await tap('银行卡支付');
-    await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
-    expect(sheet.dismiss).not.toHaveBeenCalled();
+  it('a payment with a saved card sends no empty fields of the form', async () => {
+    await typeCode();
+    expect(Object.values(bodies['prePay'])).not.toContain('');
   });
 
-  it('a card payment can be tried again if it was not sent without a network', async () => {
-    answers['smsPay'] = () => throwError(() => unsent);
+  it.each([
+    ['a business error', new AppError(ErrorType.business, 1, '验证码错误')],
+    ['a refusal with code 80', new AppError(ErrorType.system, 80, '验证码错误')],
+    ['an attempt without a network', unsent],
+  ])('a card payment can be tried again after %s', async (_, error) => {
+    answers['smsPay'] = () => throwError(() => error);
     const { page, tap } = await typeCode();
     await tap('银行卡支付');
-    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe(unsent.message));
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe(error.message));
     await vi.waitFor(() =>
       expect(page.querySelector('.mvr-foot ion-button')).toHaveProperty('disabled', false),
     );

@@ -1,7 +1,7 @@
 import { AppError, ErrorType } from '@app/core/constants';
 import { payResultOf, isSettled } from './pay-result';
 import { cardPrePay, paymentResultQuery, wechatPrePay } from './pre-pay';
-import type { BankCardInfo, CustomerBankCard } from './records';
+import type { BankCardInfo } from './records';
 
 const flight = { orderId: '261', bizType: 'Flight', price: 1180.5 } as const;
 const hotel = { ...flight, bizType: 'Hotel' } as const;
@@ -24,16 +24,12 @@ it('payments in the app and in the WeChat browser use different WeChat app ids',
   expect(page.openId).toBe('');
 });
 
-it('typed data overwrite the data of a new card, and nothing overwrites those of a saved card', () => {
+it('typed data overwrite the data of a new card', () => {
   const card: BankCardInfo = { cardNo: '6225', bankCode: 'CMB', cardType: 'CreditCard', mobile: '1' };
   expect(cardPrePay(hotel, card, { mobile: '2' }, '2031-04-01')).toMatchObject({
     ...{ cardNo: '6225', mobile: '2', expiredDate: '0431', bank: 'CMB', payAmount: 1180.5 },
     ...{ tradeType: 'NATIVE', paymentChannelTab: 'Bill99' },
   });
-  const saved: CustomerBankCard = { ...card, cardId: 'c', storableCardNo: '0001' };
-  const request = cardPrePay(hotel, saved, {});
-  expect(request).toMatchObject({ cardId: 'c', mobile: '1' });
-  expect('expiredDate' in request).toBe(false);
 });
 
 it('the result of a pay sheet depends on its payment mode', () => {

@@ -34,11 +34,15 @@ function setUp(target = '/tabs/tmc') {
   };
 }
 
+/** An alert opens only a few promises after its cause. */
+const nextTask = () => new Promise(done => setTimeout(done));
+
 it('the user is asked once, after the navigation was cancelled, and then leaves', async () => {
   const { pageLeave, events, refuse, overlays } = setUp();
   const quit = vi.fn();
   expect([pageLeave.leaveConfirm(quit), pageLeave.leaveConfirm(quit)]).toEqual([false, false]);
   events.next(new NavigationStart(2, ''));
+  await nextTask();
   expect(overlays.created).toHaveLength(0);
   refuse();
   await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
@@ -71,7 +75,7 @@ it('a running payment blocks leaving without a question, except for the sign-in 
   const { pageLeave, refuse, overlays } = setUp();
   expect(pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(false);
   refuse();
-  await Promise.resolve();
+  await nextTask();
   expect(overlays.created).toHaveLength(0);
   TestBed.resetTestingModule();
   expect(setUp('/auth/login').pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(true);

@@ -82,6 +82,8 @@ it('a payment without a response from WeChat ends 3 s after the user returns', a
   await vi.advanceTimersByTimeAsync(120_000);
   expect(emitted).toEqual([]);
   resume.next();
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.advanceTimersByTimeAsync(2900);
+  expect(emitted).toEqual([]);
+  await vi.advanceTimersByTimeAsync(100);
   expect(emitted).toEqual([{ success: true, isUnanswered: true, message: '', transactionId: 't1' }]);
 });

@@ -4,7 +4,7 @@ import { ApprovalHttpService } from '../approval-http.service';
 import { AuthorizeHttpService } from '../authorize-http.service';
 import { SheetListsService } from './sheet-lists.service';
 
-it('each reload of a list also reloads the counts, even after a failure', () => {
+it('`starts$` emits at each reload of a list, even after a failure', () => {
   const answers = [throwError(() => new Error('offline')), of({ content: [], totalPage: 1 })];
   TestBed.configureTestingModule({
     providers: [
@@ -14,10 +14,10 @@ it('each reload of a list also reloads the counts, even after a failure', () => 
     ],
   });
   const { lists, starts$ } = TestBed.inject(SheetListsService);
-  let counts = 0;
-  starts$.subscribe(() => counts++);
+  let starts = 0;
+  starts$.subscribe(() => starts++);
   lists.unaudit.refresh();
-  expect([lists.unaudit.status(), counts]).toEqual(['failed', 1]);
+  expect([lists.unaudit.status(), starts]).toEqual(['failed', 1]);
   lists.unaudit.refresh();
-  expect([lists.unaudit.status(), counts]).toEqual(['empty', 2]);
+  expect([lists.unaudit.status(), starts]).toEqual(['empty', 2]);
 });

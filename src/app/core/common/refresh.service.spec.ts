@@ -2,14 +2,14 @@ import { isLoadingSilently } from '../http/load-silently';
 import { RefreshService } from './refresh.service';
 
 it.each([
-  ['another status than the list', { id: '7', status: 'WaitTicket' }, true, 1],
-  ['the same status as the list', { id: '7', status: 'Submitted' }, true, 0],
-  ['a status that the app does not know', { id: '7', status: '已出票' }, true, 1],
-  ['a known status, and the list an unknown one', { id: '9', status: 'WaitTicket' }, true, 1],
-  ['another unknown status than the list', { id: '9', status: '已出票' }, true, 0],
-  ['another status while the list is loading anyway', { id: '7', status: 'WaitTicket' }, false, 0],
-  ['an order that is not in the list', { id: '8', status: 'WaitTicket' }, true, 0],
-])('a list of orders loads again if an order page shows %s', (_name, order, isComplete, count) => {
+  ['another status than the list', 1, { id: '7', status: 'WaitTicket' }, true],
+  ['the same status as the list', 0, { id: '7', status: 'Submitted' }, true],
+  ['a status that the app does not know', 1, { id: '7', status: '已出票' }, true],
+  ['a known status, and the list an unknown one', 1, { id: '9', status: 'WaitTicket' }, true],
+  ['another unknown status than the list', 0, { id: '9', status: '已出票' }, true],
+  ['another status while the list is loading anyway', 0, { id: '7', status: 'WaitTicket' }, false],
+  ['an order that is not in the list', 0, { id: '8', status: 'WaitTicket' }, true],
+])('if an order page shows %s, the list of orders loads again %i times', (_, count, order, isComplete) => {
   const service = new RefreshService();
   const refreshed = vi.fn();
   const rows = [

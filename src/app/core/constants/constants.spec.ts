@@ -1,16 +1,6 @@
-import { AppRegex, BizType, OverrunControlType, getRoutePrefix, pageBizTypes } from '.';
+import { AppRegex } from '.';
 
 const matches = (pattern: RegExp | string, text: string) => new RegExp(pattern).test(text);
-
-it.each([
-  ['Corporation', 'tmc'],
-  ['SK', 'tmc'],
-  ['Government', 'gp-sk'],
-  ['GovernmentSK', 'gp-sk'],
-  [undefined, ''],
-])('the pages of %s have the URL prefix "%s"', (corpType, prefix) => {
-  expect(getRoutePrefix(corpType)).toBe(prefix);
-});
 
 it.each<[keyof typeof AppRegex, string[], string[]]>([
   ['pureCN', ['张三', '张三San'], ['San张', '张 三']],
@@ -27,10 +17,4 @@ it.each<[keyof typeof AppRegex, string[], string[]]>([
 ])('the pattern %s accepts valid and rejects invalid texts', (name, good, bad) => {
   expect(good.filter(text => !matches(AppRegex[name], text))).toEqual([]);
   expect(bad.filter(text => matches(AppRegex[name], text))).toEqual([]);
-});
-
-it('a page name with "IntHotel" counts as "Hotel", and "Car" is never found', () => {
-  expect(pageBizTypes.find(type => 'IntHotelOrderPage'.includes(type))).toBe('Hotel');
-  expect(pageBizTypes.find(type => 'CarPage'.includes(type))).toBeUndefined();
-  expect([BizType.Car, OverrunControlType.Forbidden]).toEqual(['Car', 'Forbidden']);
 });

@@ -145,21 +145,24 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
   [[], ['7orders-in-doubt']],
 ];
 
-it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored entries only', async event => {
-  const storage = TestBed.inject(StorageService);
-  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
-  await storage.saveUser(userOf('one'));
-  const names = entries.flatMap(([, group]) => group);
-  for (const name of names) {
-    if ((await storage.getValue(name)) === undefined) await storage.saveValue(name, 'stored');
-  }
+it.each(Object.keys(events) as (keyof typeof events)[])(
+  'the event %s removes exactly the entries listed for it',
+  async event => {
+    const storage = TestBed.inject(StorageService);
+    await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
+    await storage.saveUser(userOf('one'));
+    const names = entries.flatMap(([, group]) => group);
+    for (const name of names) {
+      if ((await storage.getValue(name)) === undefined) await storage.saveValue(name, 'stored');
+    }
 
-  await events[event](storage);
-  // Some methods of `StorageService` return before they have removed all entries.
-  await new Promise(done => setTimeout(done, 50));
+    await events[event](storage);
+    // Some methods of `StorageService` return before they have removed all entries.
+    await new Promise(done => setTimeout(done, 50));
 
-  const isStored = await Promise.all(names.map(async name => (await storage.getValue(name)) !== undefined));
-  expect(names.filter((_, index) => !isStored[index])).toEqual(
-    entries.filter(([removedBy]) => removedBy.includes(event)).flatMap(([, group]) => group),
-  );
-});
+    const isStored = await Promise.all(names.map(async name => (await storage.getValue(name)) !== undefined));
+    expect(names.filter((_, index) => !isStored[index])).toEqual(
+      entries.filter(([removedBy]) => removedBy.includes(event)).flatMap(([, group]) => group),
+    );
+  },
+);

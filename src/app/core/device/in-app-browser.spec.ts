@@ -26,6 +26,7 @@ it.each([
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('MicroMessenger');
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   TestBed.inject(InAppBrowser).openDocument(url, '购票须知');
+  await vi.dynamicImportSettled();
   if (isShown) {
     await vi.waitFor(() =>
       expect(overlays.top('modal')?.options).toMatchObject({

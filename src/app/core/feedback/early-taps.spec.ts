@@ -40,7 +40,7 @@ it.each([
   ['ion-action-sheet', 'ionActionSheet', 1050],
   ['ion-popover', 'ionPopover', 1050],
 ])(
-  'of taps every 350 ms at its place, an %s takes the first one that can be meant',
+  'at the place of the last tap, an %s takes no tap until it has stood still for a while',
   (name, events, first) => {
     const [open, answer] = draw(`<button></button><${name}><button></button></${name}>`);
     tap(open, 0);

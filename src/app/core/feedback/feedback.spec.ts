@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { NEVER, Subject, firstValueFrom, of } from 'rxjs';
+import { NEVER, Subject, firstValueFrom } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { ActionSheetService } from './action-sheet.service';
 import { AlertService } from './alert.service';
@@ -107,7 +107,10 @@ it('cover sends an order only under its overlay, and a request that only loads d
   order.complete();
 
   // The response arrives before the overlay has opened. The overlay that the caller opens next must stay.
-  const next = firstValueFrom(loading.cover('查询中', of('ok'), backAllowed));
+  const data = new Subject<string>();
+  const next = firstValueFrom(loading.cover('查询中', data, backAllowed));
+  expect(data.observed).toBe(true);
+  data.next('ok');
   await next.then(() => loading.show({ message: '提交中' }));
   await new Promise(done => setTimeout(done));
   const open = overlays.created.filter(({ isOpen }) => isOpen);

@@ -17,7 +17,7 @@ it('the text of an error leaves out its call stack', () => {
   );
 });
 
-it('errorStatus is the placeholder of a failed list', () => {
+it('a failed list shows "network" without a connection, otherwise "system_error"', () => {
   const status = (code: number) => new AppError(ErrorType.http, code, '').errorStatus;
   expect([ErrorCode.offline, 502, 500, 80].map(status)).toEqual([
     'network',
@@ -96,17 +96,17 @@ it.each<[string, unknown, boolean]>([
 const { system, http, business, unknown, auth } = ErrorType;
 const unsent = Object.assign(new AppError(http, ErrorCode.offline, '没有网络'), { isUnsent: true });
 it.each([
-  ['a fault of the gateway with a message', new AppError(system, 99, '授信额度不足'), 'fault'],
-  ['a fault of the gateway without a message', new AppError(system, 99, lostConnection), 'lost'],
-  ['an HTTP error with a message', new AppError(http, 500, '授信额度不足'), 'fault'],
-  ['an HTTP error without a message', new AppError(http, 500, lostConnection), 'lost'],
-  ['no connection', new AppError(http, ErrorCode.offline, '客户端网络错误,请检查网络设置! '), 'lost'],
-  ['no network before and after it', unsent, 'unsent'],
-  ['a time-out', new AppError(http, ErrorType.timeout, '请求超时'), 'lost'],
-  ['an unreadable response', new AppError(unknown, ErrorCode.empty, '服务器响应异常，请稍后重试'), 'lost'],
-  ['a business error without a message', new AppError(business, 3, ''), 'refused'],
-  ['a refusal with code 80 without a message', new AppError(system, 80, ''), 'refused'],
-  ['an expired login', new AppError(auth, 1120, ''), 'expired'],
-])('after %s, a request counts as %s', (_name, error, expected) => {
+  ['a fault of the gateway with a message', 'fault', new AppError(system, 99, '授信额度不足')],
+  ['a fault of the gateway without a message', 'lost', new AppError(system, 99, lostConnection)],
+  ['an HTTP error with a message', 'fault', new AppError(http, 500, '授信额度不足')],
+  ['an HTTP error without a message', 'lost', new AppError(http, 500, lostConnection)],
+  ['no connection', 'lost', new AppError(http, ErrorCode.offline, '客户端网络错误,请检查网络设置! ')],
+  ['no network before and after it', 'unsent', unsent],
+  ['a time-out', 'lost', new AppError(http, ErrorType.timeout, '请求超时')],
+  ['an unreadable response', 'lost', new AppError(unknown, ErrorCode.empty, '服务器响应异常，请稍后重试')],
+  ['a business error without a message', 'refused', new AppError(business, 3, '')],
+  ['a refusal with code 80 without a message', 'refused', new AppError(system, 80, '')],
+  ['an expired login', 'expired', new AppError(auth, 1120, '')],
+])('after %s, a request counts as %s', (_name, expected, error) => {
   expect(failureKindOf(error)).toBe(expected);
 });

@@ -355,19 +355,22 @@ it.each([session, { accountToken: 'account-1', employeeToken: '' }])(
 );
 
 it.each([
-  ['had no network before and after it', [false, false], 0, true],
-  ['lost its network meanwhile', [true, false], 0, false],
-  ['has a network again', [false, true], 0, false],
-  ['perhaps had a network meanwhile', [false, false], 2000, false],
-])('a failed request of a phone that %s', async (_name, [before, after], duration, isUnsent) => {
-  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(before);
-  const { result } = await send(async request => {
-    await vi.advanceTimersByTimeAsync(duration);
-    network.mockReturnValue(after);
-    request.error(new ProgressEvent('error'));
-  });
-  expect(await result).toMatchObject({ isUnsent });
-});
+  ['had no network before and after it', true, [false, false], 0],
+  ['lost its network meanwhile', false, [true, false], 0],
+  ['has a network again', false, [false, true], 0],
+  ['perhaps had a network meanwhile', false, [false, false], 2000],
+])(
+  'a failed request of a phone that %s counts as unsent: %s',
+  async (_name, isUnsent, [before, after], duration) => {
+    const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(before);
+    const { result } = await send(async request => {
+      await vi.advanceTimersByTimeAsync(duration);
+      network.mockReturnValue(after);
+      request.error(new ProgressEvent('error'));
+    });
+    expect(await result).toMatchObject({ isUnsent });
+  },
+);
 
 it('failures of background requests show nothing', async () => {
   await send(envelope(1120), '/front/v1/employee/getEmployeeRoles');

@@ -59,11 +59,11 @@ afterEach(() => {
 });
 
 it.each([
-  ['a browser', ['visible'], 6, 1],
-  ['a browser with new data', ['visible'], 4, 0],
-  ['a phone shell that reports the return twice', ['resume', 'visible'], 6, 1],
-  ['a phone shell that keeps the page visible', ['resume'], 6, 1],
-])('in %s, the page loads old data again, once', (_shell, returning, minutes, count) => {
+  ['a browser', 1, ['visible'], 6],
+  ['a browser with new data', 0, ['visible'], 4],
+  ['a phone shell that reports the return twice', 1, ['resume', 'visible'], 6],
+  ['a phone shell that keeps the page visible', 1, ['resume'], 6],
+])('in %s, a return reloads the page %i times', (_shell, count, returning, minutes) => {
   vi.setSystemTime(Date.now() + minutes * 60_000);
   for (const name of returning) {
     if (name === 'visible') setVisibility(name);

@@ -87,7 +87,7 @@ it.each([
   ['/tabs/mine/setting', 'GovernmentSK', ['tabs/mine', '/tabs/gp-sk']],
   ['/tabs/tmc/flight/list', 'SK', ['tabs/tmc', '/tabs/tmc']],
   ['/tabs', 'Corporation', []],
-])('backToHome from %s for %s', async (url, corpType, addresses) => {
+])('backToHome from %s for %s opens %j', async (url, corpType, addresses) => {
   const { service, steps } = at(url, corpType);
   await service.backToHome();
   expect(steps.map(([, address]) => address)).toEqual(addresses);

@@ -24,7 +24,9 @@ it.each([
   void router.navigateByUrl('/home');
   await vi.advanceTimersByTimeAsync(1000);
   void router.navigateByUrl(page);
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(250);
+  expect(isLoading()).toBe(false);
+  await vi.advanceTimersByTimeAsync(750);
   expect(isLoading()).toBe(isShown);
   await vi.advanceTimersByTimeAsync(3000);
   expect([router.url, isLoading()]).toEqual([`/${page}`, false]);

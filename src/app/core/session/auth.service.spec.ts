@@ -1,7 +1,7 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { StorageKeys, unconfirmedOrdersKey, wechatOpenidCacheKey } from '../constants/storage-keys';
+import { StorageKeys } from '../constants/storage-keys';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
@@ -321,7 +321,7 @@ it.each([
   [{ accountToken: 'a', employeeToken: 'e' }, false],
   [{ accountToken: '', employeeToken: '' }, false],
   [undefined, false],
-])('isLoginByToken with the session %o', async (session, expected) => {
+])('the session %o comes from a link: %s', async (session, expected) => {
   if (session) await storage.cacheAccountLoginResult(session);
   const listener = vi.fn();
   auth.isLoginByToken.subscribe(listener);
@@ -391,25 +391,4 @@ it('page data is stored per identity, and waits for the first one', async () => 
   expect(read.mock.calls.slice(-2).flat()).toEqual(expect.arrayContaining([undefined, true]));
   await pages.clearUserData();
   expect(await storage.getValue('e1flight-home')).toEqual({ from: 'SHA' });
-});
-
-it('clearing the storage keeps the unconfirmed orders', async () => {
-  const values = { [`7${unconfirmedOrdersKey}`]: ['sent'], [StorageKeys.employees]: ['seen'] };
-  for (const [key, value] of Object.entries(values)) await storage.saveValue(key, value);
-  await storage.clear();
-  expect(await Promise.all(Object.keys(values).map(key => storage.getValue(key)))).toEqual([
-    ['sent'],
-    undefined,
-  ]);
-});
-
-it('clearing the cache keeps the session and the WeChat user', async () => {
-  await signIn('one');
-  await storage.saveValue(wechatOpenidCacheKey, 'openid');
-  await storage.saveValue(StorageKeys.employees, ['seen']);
-  storage.clearCache();
-  await settle();
-  const left = [wechatOpenidCacheKey, StorageKeys.employees];
-  expect(await Promise.all(left.map(key => storage.getValue(key)))).toEqual(['openid', undefined]);
-  expect(await storage.hasLogin()).toBe(true);
 });

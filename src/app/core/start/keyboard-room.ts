@@ -38,7 +38,7 @@ export function makeRoomForKeyboard(keyboard: DeviceKeyboard, isAndroid: boolean
 }
 
 /** Hides page footers while the keyboard is open: it would push them up, over the fields. */
-export function setFootersShown(shown: boolean): void {
+function setFootersShown(shown: boolean): void {
   document
     .querySelectorAll<HTMLElement>('.ion-page ion-footer')
     .forEach(footer => (footer.style.display = shown ? '' : 'none'));

@@ -1,13 +1,15 @@
 import { createEnvironmentInjector, EnvironmentInjector, importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd } from '@angular/router';
+import { NEVER, Subject } from 'rxjs';
 import { FakeNavigation, provideNavigation } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { AppExit } from '../device/app-exit';
+import type { DeviceKeyboard } from '../device/keyboard';
 import { RouterService } from '../navigation/router.service';
 import { AppSetUpService } from './app-set-up.service';
 import { CoreModule } from './core.module';
-import { liftFocusedField, setFootersShown } from './keyboard-room';
+import { liftFocusedField, makeRoomForKeyboard } from './keyboard-room';
 import { TabService } from './tab.service';
 
 let navigation: FakeNavigation;
@@ -37,7 +39,7 @@ it.each([
   ['#/tabs/tmc', [0, 2500], { closed: 0, hints: 2, back: 0 }],
   ['#/tabs/tmc', [0, 3_600_000, 3_600_500], { closed: 1, hints: 2, back: 0 }],
   ['#/tabs/tmc/flight', [0, 300], { closed: 0, hints: 0, back: 2 }],
-])('the Android back button at %s, pressed at %s ms', async (hash, presses, expected) => {
+])('the Android back button at %s, pressed at %s ms: %j', async (hash, presses, expected) => {
   vi.useFakeTimers();
   history.replaceState(null, '', hash);
   const setUp = TestBed.inject(AppSetUpService);
@@ -83,9 +85,11 @@ it('the font size follows the width of the screen', async () => {
 it('page footers hide while the keyboard is open', () => {
   document.body.innerHTML = '<div class="ion-page"><ion-footer></ion-footer></div>';
   const footer = document.querySelector('ion-footer')!;
-  setFootersShown(false);
+  const [willShow$, didHide$] = [new Subject<{ keyboardHeight: number }>(), new Subject<void>()];
+  makeRoomForKeyboard({ willShow$, didShow$: NEVER, didHide$ } as unknown as DeviceKeyboard, true);
+  willShow$.next({ keyboardHeight: 312 });
   expect(footer.style.display).toBe('none');
-  setFootersShown(true);
+  didHide$.next();
   expect(footer.style.display).toBe('');
 });
 

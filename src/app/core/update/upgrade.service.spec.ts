@@ -30,6 +30,7 @@ describe('upgrade', () => {
     isWanted?: () => boolean;
   }
   const show = vi.fn<(options: ShownWindow) => unknown>();
+  const dismissTop = vi.fn();
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -38,7 +39,7 @@ describe('upgrade', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HotUpdate, useValue: hotUpdate },
-        { provide: PopWindowService, useValue: { show } },
+        { provide: PopWindowService, useValue: { show, dismiss: dismissTop } },
         { provide: CommonHttpService, useValue: { getAppUpdateOperation: () => of({}) } },
       ],
     });
@@ -62,7 +63,8 @@ describe('upgrade', () => {
     progress$.next({ total: '100', current: '9' });
     // The download starts again from zero, as after a failure. The progress modal must not open twice.
     progress$.next({ total: '100', current: '0' });
-    await vi.waitFor(() => expect(windows()).toEqual(opened));
+    await vi.dynamicImportSettled();
+    expect(windows()).toEqual(opened);
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
   });
 
@@ -150,7 +152,7 @@ describe('upgrade', () => {
     const upgrade = TestBed.inject(UpgradeService);
     upgrade.watchUpgrade(true, []);
     loadFailed$.next();
-    expect(dismiss).not.toHaveBeenCalled();
+    expect(dismissTop).not.toHaveBeenCalled();
     TestBed.createComponent(DownloadProgressComponent).detectChanges();
     loadFailed$.next();
     expect(dismiss).toHaveBeenCalledOnce();

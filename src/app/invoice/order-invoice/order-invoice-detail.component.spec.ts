@@ -3,11 +3,11 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { OrderInvoiceDetailComponent } from './order-invoice-detail.component';
 
 it.each([
-  ['an invoice', { title: '海悦科技' }, '发票信息'],
-  ['no invoice', null, ''],
-  ['an invoice record without a title', { title: '', status: 'Issued', filePaths: [] }, ''],
-  ['an issued invoice without a title', { title: '', status: 'Issued', filePaths: ['a.pdf'] }, '发票信息'],
-])('an order with %s', async (_, invoice, heading) => {
+  ['an invoice', '发票信息', { title: '海悦科技' }],
+  ['no invoice', '', null],
+  ['an invoice record without a title', '', { title: '', status: 'Issued', filePaths: [] }],
+  ['an issued invoice without a title', '发票信息', { title: '', status: 'Issued', filePaths: ['a.pdf'] }],
+])('an order with %s has the heading "%s"', async (_, heading, invoice) => {
   TestBed.configureTestingModule({ providers: [{ provide: RouterService, useValue: {} }] });
   const fixture = TestBed.createComponent(OrderInvoiceDetailComponent);
   fixture.componentRef.setInput('invoice', invoice);

@@ -41,14 +41,14 @@ describe('the button that sends a code itself', () => {
   }
 
   it.each([
-    [of(60), '发送验证码 60s', 1],
-    [of(undefined), '发送验证码 60s', 1],
-    [of(0), '发送验证码', 1],
-    [EMPTY, '发送验证码', 0],
-    [throwError(() => new Error('offline')), '发送验证码', 0],
+    ['60 s', of(60), '发送验证码 60s', 1],
+    ['no number', of(undefined), '发送验证码 60s', 1],
+    ['0 s', of(0), '发送验证码', 1],
+    ['no response', EMPTY, '发送验证码', 0],
+    ['an error', throwError(() => new Error('offline')), '发送验证码', 0],
   ])(
-    'closes its own overlay and counts down the seconds of the response (%#)',
-    async (answer, text, toasts) => {
+    'closes its own overlay and counts down the seconds of the response: %s',
+    async (_name, answer, text, toasts) => {
       const fixture = await send(answer);
       expect(textOf(fixture)).toBe(text);
       expect(toast.show).toHaveBeenCalledTimes(toasts);

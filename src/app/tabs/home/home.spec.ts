@@ -31,7 +31,7 @@ it.each([
 
 it("only a banner that opens a mini program gets WeChat's element, and its texts are escaped", () => {
   TestBed.configureTestingModule({ providers: [HomeBannerService] });
-  document.body.innerHTML = '<div class="wx-div-1"></div>';
+  document.body.innerHTML = '<div class="wx-div-1"></div><div class="wx-div-2"></div>';
   const hostile = '"><b class="injected">';
   TestBed.inject(HomeBannerService).setupWxConfig([
     { imageUrl: 'a.png', bannerJumpType: 'MiniProgram', jumpUrl: 'pages/a', appId: 'gh_a' },

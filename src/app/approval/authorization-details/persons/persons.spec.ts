@@ -20,10 +20,16 @@ it('shows the available details of a flight passenger, and one text for each vio
     lowPriceOverrun: true,
     lowPriceWarningMsg: '非最低价',
     lowPriceReasonText: '同行',
+    preDaysWarningMsg: '未提前预订',
+    preDaysReasonMsg: '急事',
   };
   const groups = flightPassengerFacts(passenger({ mobile: '1' }, { overrunInfo }));
   expect(labels(groups).slice(1)).toEqual(['机票信息 机票状态 值机信息', '授权状态 违背标准 违背原因']);
-  expect(groups[2].facts.map(({ lines }) => lines)).toEqual([undefined, ['非最低价'], ['同行']]);
+  expect(groups[2].facts.map(({ lines }) => lines)).toEqual([
+    undefined,
+    ['非最低价', '未提前预订'],
+    ['同行', '急事'],
+  ]);
 });
 
 it.each([

@@ -67,10 +67,12 @@ const segments = [
 ];
 
 it.each([
-  [segments, '2024-03-05  上海-纽约(中转东京,西雅图)'],
-  [segments.slice(0, 1), '2024-03-05  上海-东京'],
-  [[], ''],
-])('shows the cities of route %#', (parts, name) => expect(routeText({ segments: parts })).toBe(name));
+  ['three flights', '2024-03-05  上海-纽约(中转东京,西雅图)', segments],
+  ['one flight', '2024-03-05  上海-东京', segments.slice(0, 1)],
+  ['no flights', '', []],
+])('a route with %s shows as "%s"', (_name, text, parts) =>
+  expect(routeText({ segments: parts })).toBe(text),
+);
 
 it('adds up the minutes in the air and on the ground', () => {
   const flight = { route: { segments } };

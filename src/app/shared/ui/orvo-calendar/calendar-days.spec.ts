@@ -1,6 +1,5 @@
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { CALENDAR_WEEK_HEADERS } from '@app/shared/format/dates/holiday-calendar';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { CalendarDayUtils } from './calendar-day-utils';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
@@ -56,7 +55,7 @@ it.each([
 
 it('weeks from Monday do not change the shared list of weekdays', () => {
   expect(calendar.adjustWeeks(1).join('')).toBe('一二三四五六日');
-  expect(calendar.adjustWeeks(0)).toEqual(CALENDAR_WEEK_HEADERS);
+  expect(calendar.adjustWeeks(0).join('')).toBe('日一二三四五六');
 });
 
 it('shows 今天 above the current day, even on a holiday', () => {

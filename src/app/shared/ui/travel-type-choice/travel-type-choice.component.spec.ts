@@ -3,11 +3,11 @@ import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.
 import { TravelTypeChoiceComponent } from './travel-type-choice.component';
 
 it.each([
-  { isOnBusiness: true, tapped: '因私', title: '切换为因私出行后' },
-  { isOnBusiness: false, tapped: '因公', title: '切换为因公出行后' },
-  { isOnBusiness: true, tapped: '因公', title: undefined },
+  { choice: 'to 因私', isOnBusiness: true, tapped: '因私', title: '切换为因私出行后' },
+  { choice: 'to 因公', isOnBusiness: false, tapped: '因公', title: '切换为因公出行后' },
+  { choice: 'not for the chosen type', isOnBusiness: true, tapped: '因公', title: undefined },
 ])(
-  'asks for confirmation before the travel type changes: $tapped',
+  'asks for confirmation before the travel type changes: $choice',
   async ({ isOnBusiness, tapped, title }) => {
     const shownAlerts: CustomAlertOptions[] = [];
     const alerts = { showAlertWithCustomOptions: (options: CustomAlertOptions) => shownAlerts.push(options) };
