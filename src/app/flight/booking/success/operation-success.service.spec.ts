@@ -89,7 +89,7 @@ it.each([
 it('when the time to pay for a ticket change is over, says only that, and the order lists reload', () => {
   const { success, refreshed } = setUp();
   success.payTimeUp();
-  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签支付时间已过', img: 'failure' });
+  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签未完成', img: 'failure' });
   expect(refreshed).toHaveBeenCalledOnce();
 });
 
