@@ -85,7 +85,7 @@ test("a round trip shows both lists, and the return flight can't leave before th
   await expect(page.getByText('往返航班详情')).toBeVisible();
   await page.getByText('往返航班详情').click();
   await expect(page.getByText('往返航班详情')).toHaveCount(0);
-  await expect(rows(page).first()).toContainText('早于去程到达');
+  await expect(rows(page).first()).toContainText('去程未到达');
   await rows(page).first().locator('.row').click();
   await isAt(page, /inner-flight\/bunks-back$/);
   // The first return flight leaves before the outbound flight has arrived, so the app shows a warning.

@@ -186,7 +186,7 @@ test.describe('a link with a token', () => {
   test('keeps the current session if the token has expired', async ({ page }) => {
     await openHome(page, 'emp-lin-haiyue');
     await page.goto('/?token=expired#/tabs/mine');
-    await expect(page.locator('ion-toast')).toContainText('链接已失效，当前登录不变');
+    await expect(page.locator('ion-toast')).toContainText('链接已失效，仍使用当前账号');
     await isAt(page, /^#\/tabs\/tmc$/);
     await expect(front(page)).toContainText('林知远');
   });

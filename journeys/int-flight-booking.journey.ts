@@ -152,7 +152,7 @@ test('without price check, service fee and booking settings, the user is asked o
   await fill(page);
   await front(page).getByRole('button', { name: '下一步' }).dblclick();
   const question = page.getByRole('alertdialog');
-  await expect(question).toContainText('暂时无法查询企业预订设置和系统使用费，是否继续提交订单？');
+  await expect(question).toContainText('暂时无法查询差旅政策和系统使用费，是否继续提交订单？');
   await question.getByRole('button', { name: '继续' }).click();
   await expect(sheet(page)).toBeVisible();
   expect(await placed(gateway)).toHaveLength(1);

@@ -160,7 +160,7 @@ test('an invoice in the booking form and one for an order keep their own titles'
   await expect(front(page).getByAltText('电子发票')).toBeVisible();
   // Imitates an invoice that isn't a picture, which the preview can't show.
   await front(page).getByAltText('电子发票').dispatchEvent('error', { bubbles: false });
-  await expect(front(page)).toContainText('请保存到本地查看');
+  await expect(front(page)).toContainText('发票无法预览');
 
   // The preview must ignore a picture that is named in the URL: it only shows files from the app's own
   // records.

@@ -601,7 +601,7 @@ for (const [link, employee] of claims) {
     });
     await openHome(page, employee);
     await moveTo(page, `/tabs/tmc/orders/${link}`);
-    await expect(outcome(page)).toContainText('结果请以订单为准');
+    await expect(outcome(page)).toContainText('请查看订单确认结果');
     await expect(front(page)).not.toContainText('成功');
   });
 }

@@ -217,7 +217,7 @@ for (const [name, open] of Object.entries(products)) {
     expect(await ordersOf(gateway)).toBe(0);
     await loseAnswer(page, 'placeOrder');
     await answer('继续下单');
-    await expect(inDoubt).toContainText('未收到预订结果');
+    await expect(inDoubt).toContainText('未收到提交结果');
     expect(await ordersOf(gateway)).toBe(1);
 
     submit = await open(page, gateway);

@@ -40,7 +40,7 @@ IntHotelPolicyType CheckInOut=入离时间 General=综合 Child=儿童及加床 
 InvitationStatus Pending=待接受 Accepted=已接受 Refused=已拒绝
 InvoiceType Corporation=企业单位 NonEnterpriseEntity=非企业性单位 Personal=个人
 OrderPaymentStatus UnPaid=未支付 Paid=已支付 PreBilled=待出账 Billed=已出账 SelfPay=到店自付 WaitRefund=待退款 PartialRefund=部分退款 Refunded=已退款 Multiple=多状态
-OverrunPolicyOption Forbidden=超标禁止预订 AuthorizeCompulsively=超标需授权 WarningAndAuthorize=超标提醒并授权 WarningOnly=超标仅提醒
+OverrunPolicyOption Forbidden=超标禁止下单 AuthorizeCompulsively=超标需授权 WarningAndAuthorize=超标需授权 WarningOnly=超标无需授权
 PaymentChannel Wechatpay=微信支付 Bill99=快捷支付 Bill99_CNP=信用卡支付 CorpCredit=公司月结 PreDeposit=预存款 OfflinePay=线下支付 SmsPay=短信支付
 PointsMethod None=不积分 Amount=按金额积分 Person=按人次积分
 TrainOrderStatus ${trainStatusNames}

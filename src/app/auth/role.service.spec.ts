@@ -150,7 +150,7 @@ it.each([
       ['getBasicInfo', {}],
       ['getEmployeeInfo', person('third')],
     ],
-    '身份信息有误，请重试',
+    '身份切换失败，请重试',
   ],
   [
     'the new token is invalid',
@@ -158,7 +158,7 @@ it.each([
       ['chooseEmployeeRole', { token: 'x' }],
       ['getEmployeeInfo', undefined, 1120],
     ],
-    '身份信息有误，请重试',
+    '身份切换失败，请重试',
   ],
   [
     'the account does not load with the new token',
@@ -166,7 +166,7 @@ it.each([
       ['chooseEmployeeRole', { token: 'x' }],
       ['getBasicInfo', undefined, 1120],
     ],
-    '身份信息有误，请重试',
+    '身份切换失败，请重试',
   ],
 ] as const)('the old identity stays when %s', async (_, answers, message) => {
   const refusals = vi.spyOn(BusinessErrorHandler, 'handleError').mockImplementation(() => undefined);

@@ -143,7 +143,7 @@ export class OrderSubmitLock {
    * Shows a message with a button to the new order. For a user who has left the form, or if the next page
    * didn't open.
    */
-  showOrderPlaced(orderUrl: string, message = '订单已提交，尚未支付，请尽快查看'): Promise<void> {
+  showOrderPlaced(orderUrl: string, message = '订单已提交，尚未支付或确认，请尽快查看'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,
       noText: '知道了',

@@ -3,7 +3,7 @@ import { map, tap } from 'rxjs';
 import { PaymentResultStatus, type ProductType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { OrderPayment, type PayableOrder } from '@app/payment/order-payment';
-import { paymentOutcome } from '@app/payment/outcome/outcome';
+import { paymentOutcome, unknownPaymentText } from '@app/payment/outcome/outcome';
 import type { PayResult } from '@app/payment/pay-result';
 import { type OrderRules, OrderPageState } from './order-page-state';
 
@@ -53,7 +53,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
         break;
       }
       case 'unsure':
-        void this.alert.showMessageAlert('未收到支付结果，请稍后刷新订单查看');
+        void this.alert.showMessageAlert(unknownPaymentText);
         break;
       case 'settled':
         void this.toast.showToast('订单已支付');

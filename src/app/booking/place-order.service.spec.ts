@@ -113,8 +113,8 @@ it('an order that was found once is not taken for a later order without a respon
 });
 
 it.each<[OrderPayResult, boolean, string]>([
-  [{ kind: 'left' }, false, '订单已提交，尚未支付，请尽快查看'],
-  [{ kind: 'left' }, true, '订单已提交，尚未支付，请尽快查看'],
+  [{ kind: 'left' }, false, '订单已提交，尚未支付或确认，请尽快查看'],
+  [{ kind: 'left' }, true, '订单已提交，尚未支付或确认，请尽快查看'],
   [{ kind: 'credit' }, true, '订单已支付'],
   [{ kind: 'personal', status: 'PAID_POLLING', success: true }, true, '已支付，确认结果中'],
 ])(
@@ -145,7 +145,7 @@ it.each<[OrderPayResult, boolean, string]>([
 
 it.each<[OrderPayResult, string[]]>([
   [{ kind: 'closed' }, ['订单已提交，暂不能支付，请查看订单状态']],
-  [{ kind: 'unsure' }, ['未收到支付结果，请在订单中查看']],
+  [{ kind: 'unsure' }, ['未收到支付结果，请稍后刷新订单查看']],
   [{ kind: 'left' }, []],
 ])('after the payment result %o, the page of the order says %j', async (result, texts) => {
   const { answers, overlays, payment, settled, tap } = setup();

@@ -6,7 +6,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import type { AppError } from '@app/core/http/app-error';
 import type { OrderPayResult } from '@app/payment/order-payment';
-import { paymentOutcome } from '@app/payment/outcome/outcome';
+import { paymentOutcome, unknownPaymentText } from '@app/payment/outcome/outcome';
 import { confirmAll } from './confirm-all';
 import { type SubmitContext, OrderSubmitLock } from './order-submit-lock';
 import type { NewOrderPayment } from './new-order-payment';
@@ -51,7 +51,7 @@ function endingText(result?: OrderPayResult): string | undefined {
     case 'closed':
       return '订单已提交，暂不能支付，请查看订单状态';
     case 'unsure':
-      return '未收到支付结果，请在订单中查看';
+      return unknownPaymentText;
     default:
       return undefined;
   }

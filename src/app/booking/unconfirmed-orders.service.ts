@@ -104,7 +104,7 @@ export class UnconfirmedOrdersService {
 
   /** Called if no response to the order request came. Shows a message with a button to the order list. */
   showMessage(): Promise<void> {
-    return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
+    return this.offerOrderList({ message: '未收到提交结果，请先查看订单，避免产生重复订单' });
   }
 
   private async openOrAsk(
@@ -132,7 +132,7 @@ export class UnconfirmedOrdersService {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.offerOrderList({
-        message: '您不久前提交过相同行程，暂未查到结果。继续下单可能重复预订',
+        message: '您不久前提交过相同行程的订单，暂未查到结果。继续下单可能产生重复订单',
         noText: '继续下单',
         noCallback: () => void (isConfirmed = true),
         closed: () => answer(isConfirmed),

@@ -99,7 +99,7 @@ export class H5LoginPage {
       if (isBusinessError(error)) {
         message = error.message;
       } else if (isExpiredLogin(error)) {
-        message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '登录失效,请重新登录';
+        message = (await this.storage.hasLogin()) ? '链接已失效，仍使用当前账号' : '登录失效,请重新登录';
       } else {
         // The page shows the button 重试: after a network failure, another try may succeed.
         this.hasFailed.set(true);

@@ -12,7 +12,7 @@ import { InvitationProcessService } from './invitation-process.service';
   template: `
     @if (process.failedStep()) {
       <div class="mvr-between" role="alert">
-        没有获取到您的身份信息
+        加载失败
         <ion-button size="small" (throttleClick)="process.retry()">重试</ion-button>
       </div>
     }

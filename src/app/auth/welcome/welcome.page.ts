@@ -28,8 +28,8 @@ export class WelcomePage {
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
 
   protected readonly slides = [
-    { src: 'assets/imgs/slides/slide1.png', text: '一次出差，一处订好：机票、酒店、火车票、用车' },
-    { src: 'assets/imgs/slides/slide2.png', text: '审批和行程，随身带：提交申请、查看进度、按时出发' },
+    { src: 'assets/imgs/slides/slide1.png', text: '出差预订，一站搞定：机票、酒店、火车票、用车' },
+    { src: 'assets/imgs/slides/slide2.png', text: '审批行程，随时掌握：提交申请、查看进度、按时出发' },
   ];
   private readonly active = signal(0);
   protected readonly isFirst = computed(() => this.active() === 0);

@@ -46,7 +46,7 @@ export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
 const withToken = (employeeToken?: string, others = {}): RequestOptions | undefined =>
   employeeToken ? { headers: { Authorization: `Bearer ${employeeToken}`, ...others } } : undefined;
 
-const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误，请重试');
+const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份切换失败，请重试');
 
 /**
  * Loads the signed-in employee and publishes it as `loginUserInfo`, signs out, and handles expired logins.

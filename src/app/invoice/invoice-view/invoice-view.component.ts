@@ -26,7 +26,7 @@ import type { InvoiceFile } from '../records';
       @if (!filePath) {
         <app-error-status identity="searchNoData" />
       } @else if (isUnreadable()) {
-        <app-error-status identity="empty" message="该发票无法在此显示，请保存到本地查看" />
+        <app-error-status identity="empty" message="发票无法预览，请点“保存到本地”查看" />
       } @else {
         <img [src]="filePath" alt="电子发票" (error)="isUnreadable.set(true)" />
       }

@@ -207,7 +207,7 @@ it('does not send the order again when the user leaves and comes back while it i
   // not contain it.
   expect(getOrders).not.toHaveBeenCalled();
   result.next({ orderId: '7', status: 0 });
-  expect((await alertOf(overlays)).options['message']).toBe('订单已提交，尚未支付，请尽快查看');
+  expect((await alertOf(overlays)).options['message']).toBe('订单已提交，尚未支付或确认，请尽快查看');
   await new Promise(done => setTimeout(done));
   order();
   await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());

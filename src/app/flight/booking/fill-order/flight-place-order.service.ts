@@ -127,7 +127,7 @@ export class FlightPlaceOrderService {
       const openOrder = () => this.router.backToOrder(address);
       // If the gateway hasn't booked the seats yet, the user can't pay. So the pay page doesn't open, but
       // the order page, where the user will see whether the seats were booked.
-      const message = isBooked ? undefined : '订单已提交，订座结果请看订单';
+      const message = isBooked ? undefined : '订单已提交，正在订座，请在订单中查看结果';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
       if (!hasCome) await this.submitLock.showOrderPlaced(address, message);

@@ -44,7 +44,7 @@ it.each([
     record('changeOrder', 'CHANGE_SUCCESS'),
     { ...unpaid, status: 'Cancelled' as const },
     '订单改签',
-    '改签支付时间已过',
+    '改签未完成',
     'failure',
   ],
   [record('returnOrder', 'RETURN_SUCCESS'), paid, '订单退订', '退订申请提交成功', 'success'],

@@ -29,7 +29,7 @@ const applied: Record<string, OperationOutcome> = {
 /** The result page's text when the time to pay for a change is over. */
 export const lapsedChange: OperationOutcome = {
   title: '订单改签',
-  message: '改签支付时间已过',
+  message: '改签未完成',
   img: 'failure',
 };
 

@@ -94,7 +94,7 @@ it('when the time to pay for a ticket change is over, says only that, and the or
   vi.useRealTimers();
   // The order lists have also reloaded when the result page opened.
   expect(refreshed).toHaveBeenCalledTimes(2);
-  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签支付时间已过', img: 'failure' });
+  expect(success.outcome()).toEqual({ title: '订单改签', message: '改签未完成', img: 'failure' });
 });
 
 it('opens no overlay on another page when the user has left before the order arrived', async () => {

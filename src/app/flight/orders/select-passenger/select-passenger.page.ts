@@ -47,7 +47,7 @@ interface PassengerOption {
           (onChange)="chosen.set($event)"
         />
         @if (hasClosed()) {
-          <p class="mvr-note">灰色显示的乘机人在所选行程中没有可{{ actionText() }}的客票</p>
+          <p class="mvr-note">灰色显示的乘机人，所选行程不可{{ actionText() }}</p>
         }
         <app-operation-cost [params]="params" [renewed]="operations.renewed()" />
       }

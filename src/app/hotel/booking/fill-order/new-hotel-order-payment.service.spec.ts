@@ -7,7 +7,7 @@ import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service
 import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 
 it.each([
-  [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付失败，请重试']],
+  [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付未完成']],
   [{ kind: 'left' }, []],
   // The pay sheet has said why the gateway has refused the payment.
   [{ kind: 'refused', error: undefined }, []],

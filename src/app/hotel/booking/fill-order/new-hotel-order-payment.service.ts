@@ -43,7 +43,7 @@ export class NewHotelOrderPayment extends NewOrderPayment {
     const hasCome = await this.centre.openOrder('hotel-detail', orderId);
     // If the user's own payment succeeds, this method opens the result page and returns before this line. So
     // here it has failed, or the user has cancelled it. The pay sheet has closed without a message.
-    if (result?.kind === 'personal') void this.toast.showToast('支付失败，请重试');
+    if (result?.kind === 'personal') void this.toast.showToast('支付未完成');
     return hasCome;
   }
 }

@@ -75,8 +75,8 @@ it.each<[string, Parameters<typeof openForm>, string | undefined]>([
   ['the price', [lost], undefined],
   ['the service fee at first', [unchanged, [lost, of(20)]], undefined],
   ['the service fee', [unchanged, [lost, lost]], '系统使用费'],
-  ['the booking settings', [unchanged, [of(20)], true], '企业预订设置'],
-  ['everything', [lost, [lost, lost], true], '企业预订设置和系统使用费'],
+  ['the booking settings', [unchanged, [of(20)], true], '差旅政策'],
+  ['everything', [lost, [lost, lost], true], '差旅政策和系统使用费'],
 ])('without %s, the order can be sent, after one question at most', async (_name, answers, missing) => {
   const { overlays, submit } = openForm(...answers);
   const isSent = submit();

@@ -169,7 +169,7 @@ export class IntFlightFillOrderService {
   confirmMissing(): Observable<boolean> {
     return defer(async () => {
       const missing = [
-        this.people.isPolicyLost() && '企业预订设置',
+        this.people.isPolicyLost() && '差旅政策',
         this.serviceFee() === undefined && '系统使用费',
       ].filter(Boolean);
       const message = orderWithout(missing.join('和'));

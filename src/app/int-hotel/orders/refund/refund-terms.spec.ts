@@ -49,12 +49,12 @@ it.each([
   [
     'of some nights after the deadline',
     stay(500, 7, 'Returned'),
-    '退还费用 以酒店确认为准 退订政策 2027-01-02 18:00起扣取￥500',
+    '退还费用 以酒店确认为准 退订政策 北京时间2027-01-02 18:00起退订，扣取￥500',
   ],
   [
     'after a second deadline that the estimate does not know yet',
     stay(500, 25),
-    '退还费用 以酒店确认为准 退订政策 2027-01-03 12:00起扣取￥2000',
+    '退还费用 以酒店确认为准 退订政策 北京时间2027-01-03 12:00起退订，扣取￥2000',
   ],
   [
     'that the hotel does not allow, although its record names no fee',

@@ -16,7 +16,9 @@ function policyCost({ order, now }: StayToReturn): AfterSalesCost[] {
   if (!terms) return [];
   if (!terms.canReturn) return [{ name: '退订政策', text: '不可退订' }];
   const step = currentStepOf(terms, now);
-  return step ? [{ name: '退订政策', text: `${step.fromDate}起扣取${yuanText(step.amount || 0)}` }] : [];
+  return step
+    ? [{ name: '退订政策', text: `北京时间${step.fromDate}起退订，扣取${yuanText(step.amount || 0)}` }]
+    : [];
 }
 
 export function refundTerms(stay: StayToReturn, choice: RefundChoice): AfterSalesTerms {

@@ -63,7 +63,7 @@ export class TrainPassengerEditorPage {
   protected readonly noDocs = ['HomeReturnCard'];
   protected readonly mobileTexts = { required: '请输入联系电话', pattern: '手机号格式错误' };
   protected readonly countryTexts = isFromAcrossBorder(this.parameterService.passenger.country)
-    ? { required: '港澳台居民请使用回乡证、台胞证或居住证' }
+    ? { required: '港澳台居民请改选通行证或居住证' }
     : undefined;
   protected readonly expiry = { min: dayFromToday(1), max: dayFromToday(-1, 100) };
   protected readonly birth = { min: dayFromToday(1, -150), max: dayFromToday(-1) };

@@ -232,7 +232,7 @@ it.each<Ending>([
   [
     'the gateway times out during the query of the seat reservation',
     () => ({ seats: answers(refused(800, '查询超时')) }),
-    '可能买到两张票',
+    '可能重复占座',
     1,
     0,
   ],
@@ -438,7 +438,7 @@ it('after the user has left, no order is sent, and a message shows one that was 
   await passes(5);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).not.toHaveBeenCalled();
-  expect(lastMessage()).toContain('订单已提交，尚未支付，请尽快查看');
+  expect(lastMessage()).toContain('订单已提交，尚未支付或确认，请尽快查看');
 });
 
 it('an order that is still being sent is reported once if the user leaves and returns', async () => {
@@ -449,7 +449,7 @@ it('an order that is still being sent is reported once if the user leaves and re
   await tap();
   answer.next('temp1');
   await passes(5);
-  expect(lastMessage()).toBe('订单已提交，尚未支付，请尽快查看');
+  expect(lastMessage()).toBe('订单已提交，尚未支付或确认，请尽快查看');
   expect(overlays.created.filter(({ kind }) => kind === 'alert')).toHaveLength(1);
   expect(place).toHaveBeenCalledOnce();
 });

@@ -183,7 +183,7 @@ export class TrainPlaceOrderService {
       waitTime: terms.waitTime,
       text: orderingText,
       isByAgents: request.turnToManualBooking,
-      adviceIfLate: '仍可能订到座位。要继续等待，请留在本页，再点“去付款”。改选其他车次，可能买到两张票',
+      adviceIfLate: '仍可能订到座位。要继续等待，请留在本页，再点“去付款”。改选其他车次，可能重复占座',
       send: options => this.http.placeOrder(request, undefined, options),
       askToUseAgents: async reason => {
         const forAgents = await this.verification.askToUseAgents(request, reason);

@@ -57,8 +57,8 @@ it.each([
   ['退票', 'RETURN_SUCCESS', '退票完成', '退票申请提交成功', 'success'],
   ['支付', 'ERROR', '支付失败', '', 'failure'],
   // A forged link must not put its own text on the page.
-  ['支付', 'constructor', '订单结果', '结果请以订单为准', 'wait'],
-  ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '结果请以订单为准', 'wait'],
+  ['支付', 'constructor', '订单结果', '请查看订单确认结果', 'wait'],
+  ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '请查看订单确认结果', 'wait'],
 ])('the result page of %s with the status %s', async (operation, status, ...expected) => {
   const { shownResult } = setUp({ operation, status }, [], expected[2] === 'success' ? 'Paid' : 'UnPaid');
   await vi.waitFor(() => expect(shownResult()).toEqual(expected));
@@ -71,7 +71,7 @@ it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
     const { shownResult } = setUp({ operation: '支付', status }, [], 'UnPaid', undefined, false);
     expect(shownResult()[2]).toBe('wait');
     await vi.advanceTimersByTimeAsync(15_000);
-    expect(shownResult()).toEqual(['订单结果', '结果请以订单为准', 'wait']);
+    expect(shownResult()).toEqual(['订单结果', '请查看订单确认结果', 'wait']);
   },
 );
 
