@@ -42,6 +42,12 @@ const openBooking = async (page: Page) => {
   await chooseAbroad(page);
   await press('预订')(page);
 };
+/** axe doesn't check what an alert covers. */
+const closeAlert = async (page: Page) => {
+  const alert = page.getByRole('alertdialog');
+  await alert.getByRole('button').click();
+  await expect(alert).toHaveCount(0);
+};
 const editFirst = (page: Page) => front(page).getByRole('button', { name: /^编辑/ }).click();
 const orderAbroad = '/tabs/tmc/orders/intflight-detail/260100843';
 const showPassenger = async (page: Page) => {
@@ -120,6 +126,7 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
     tap('周予安'),
     editFirst,
     press('确定'),
+    closeAlert,
   ],
   ['the detail page of an international flight order', '联系人信息', to(orderAbroad), tap('展开')],
   ['the price details of an international flight order', '票面价', to(orderAbroad), tap('￥')],
