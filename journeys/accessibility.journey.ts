@@ -29,8 +29,7 @@ async function seriousFindings(page: Page): Promise<string[]> {
 }
 
 /** The page's headings of level 1, with which a screen reader announces the page. */
-const titles = (page: Page) =>
-  page.locator('.ion-page:not(.ion-page-hidden)').getByRole('heading', { level: 1, includeHidden: true });
+const titles = (page: Page) => front(page).getByRole('heading', { level: 1, includeHidden: true });
 
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
 const press = (name: string) => (page: Page) =>
@@ -42,6 +41,12 @@ const openBooking = async (page: Page) => {
   await openAbroad(page);
   await chooseAbroad(page);
   await press('预订')(page);
+};
+/** axe doesn't check what an alert covers. */
+const closeAlert = async (page: Page) => {
+  const alert = page.getByRole('alertdialog');
+  await alert.getByRole('button').click();
+  await expect(alert).toHaveCount(0);
 };
 const editFirst = (page: Page) => front(page).getByRole('button', { name: /^编辑/ }).click();
 const orderAbroad = '/tabs/tmc/orders/intflight-detail/260100843';
@@ -76,7 +81,7 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the approval tab', '我发起的', to('/tabs/tmc-approval')],
   ['the tab "我的"', '常用信息', to('/tabs/mine')],
   ['the travel policy page', '出差审批', to('/tabs/mine'), tap('差旅政策')],
-  ['the order centre', '', to('/tabs/tmc-route'), tap('全部订单')],
+  ['the order centre', '预订日期', to('/tabs/tmc-route'), tap('全部订单')],
   ['the settings page', '退出登录', to('/tabs/mine/setting')],
   ['the list of frequent travellers', '孙晓岚', to(general)],
   [
@@ -104,7 +109,7 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
         .getByRole('button', { name: /的详情/ })
         .click(),
   ],
-  ['the refund confirmation of a train order', '确认退票', to(trainOrder), tap('退票'), tap('确认退票')],
+  ['the refund confirmation of a train order', '应退票款', to(trainOrder), tap('退票'), tap('确认退票')],
   ['the train list', '二等座', storeTrip, to(`${trainOrder}/train-list`)],
   ['the seat classes of a train', '预订须知', storeTrip, to(`${trainOrder}/train-list`), tap('G101')],
   ['the 12306 login', '下次自动登录', openRailLogin],
@@ -116,11 +121,12 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
   ['the booking form for an international flight', '请选择乘机人', openBooking, tap('周予安')],
   [
     'the passenger form for an international flight with missing fields',
-    '请选择证件类型',
+    '请输入证件号',
     openBooking,
     tap('周予安'),
     editFirst,
     press('确定'),
+    closeAlert,
   ],
   ['the detail page of an international flight order', '联系人信息', to(orderAbroad), tap('展开')],
   ['the price details of an international flight order', '票面价', to(orderAbroad), tap('￥')],

@@ -226,7 +226,7 @@ test('back from the success page of a feedback goes one page back, not two', asy
   await expect(front(page)).toContainText('关于我们');
 });
 
-test('the points page shows the reason of each change', async ({ page }) => {
+test('the points page loads more rows as the user scrolls, and explains its rules', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/point');
   const records = front(page).locator('.record');

@@ -11,6 +11,7 @@ import {
   test,
   waysBack,
 } from './app.ts';
+import { createApproval } from './approvals.ts';
 
 const openTab = async (page: Page, employeeId: string) => {
   await openHome(page, employeeId);
@@ -226,16 +227,7 @@ test('a new request that pushes the others down takes no tap that was meant for 
   await expect(old).toBeVisible();
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(front(page).getByText('常用信息')).toBeVisible();
-  await gateway.ask('emp-zhou-haiyue', '/front/v1/approval/createApprovalRequest', {
-    travelReason: '宁波分厂设备验收',
-    travelFrom: '上海',
-    travelDestination: '宁波',
-    travelDateStart: '2099-01-04',
-    travelDateEnd: '2099-01-05',
-    transport: '火车',
-    memo: '',
-    employees: [{ id: 'emp-zhou-haiyue', surnameCn: '周', givenNameCn: '予安' }],
-  });
+  await createApproval(gateway);
   await gateway.next({ path: 'getApprovalToAuditPageList', delay: 1500 });
   // The first tap may not count: two taps on the same tab within 700 ms are one.
   await tapAgain(page.getByRole('tab', { name: '审批' }), old);
@@ -243,7 +235,7 @@ test('a new request that pushes the others down takes no tap that was meant for 
   const clock = await stopTapClock(page);
   const created = card(page, '宁波分厂设备验收');
   await expect(created).toBeVisible();
-  await old.getByRole('button', { name: '同意' }).click();
+  await created.getByRole('button', { name: '同意' }).click();
   await clock.passTime(1000);
   await created.getByRole('button', { name: '拒绝' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('上海 - 宁波');

@@ -26,7 +26,7 @@ async function addTravellers(page: Page, ...names: string[]): Promise<void> {
   await front(page).getByRole('button', { name: '完成' }).click();
 }
 
-test('a flight that breaks the policy is booked with reasons and paid @defaults', async ({
+test('a flight that breaks the policy is booked with reasons, and stays unpaid if the user leaves the pay page @defaults', async ({
   page,
   gateway,
 }) => {
@@ -247,11 +247,14 @@ test('the request for the booking result is repeated if its response was lost', 
 });
 
 const openResults: Record<string, { code: number; message?: string; data?: object }> = {
-  'the query of the seats is refused': { code: 8, message: '该舱位已售完，请重新查询' },
-  'the seats stay open': { code: 0, data: { status: 1 } },
+  'the query of the seats is refused and the user taps again': {
+    code: 8,
+    message: '该舱位已售完，请重新查询',
+  },
+  "the airline doesn't confirm the seats in time": { code: 0, data: { status: 1 } },
 };
 for (const [name, envelope] of Object.entries(openResults)) {
-  test(`if ${name}, the user gets to the order, and a second tap places no other one`, async ({
+  test(`if ${name}, the user gets to the order, and no second one is placed`, async ({
     page,
     gateway,
     troubles,

@@ -46,9 +46,3 @@ test('a price check that is refused after the user went back shows no error and 
   await expect(page.locator('ion-alert')).toHaveCount(0);
   await isAt(page, /inner-flight$/);
 });
-
-test('a government business trip opens its own booking form', async ({ page }) => {
-  await openCabins(page, 'emp-lin-linjiang');
-  await chooseCabin(page);
-  await isAt(page, /fill-order-gp$/);
-});

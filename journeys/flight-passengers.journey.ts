@@ -41,7 +41,9 @@ async function openUnit(page: Page, gateway: Gateway, isOnBusiness = true, unit 
   await openFillOrder(page, unit, [trip], isOnBusiness, 'list/fill-order-gp');
 }
 
-test("a colleague's document and project are changed during a booking", async ({ page }) => {
+test("a colleague without a Chinese name can't use an ID card, and gets a project during a booking", async ({
+  page,
+}) => {
   await openCabins(page, 'emp-lin-haiyue');
   await chooseCabin(page);
   await tap(page, '添加乘机人');

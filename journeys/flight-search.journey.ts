@@ -1,7 +1,7 @@
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 import { understood } from './flights.ts';
 
-test('the search form keeps its cities and dates, and opens the domestic or the international list', async ({
+test('the search form refuses the same city twice, and keeps its cities and the round trip', async ({
   page,
   gateway,
 }) => {

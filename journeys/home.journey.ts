@@ -12,6 +12,7 @@ const requests = [...always, ...approvals, authorizations];
 
 const homes = [
   {
+    user: 'an employee of a company',
     employee: 'emp-lin-haiyue',
     address: '/tabs/tmc',
     belonging: '海岳精密制造（苏州）有限公司',
@@ -20,6 +21,7 @@ const homes = [
     expectedRequests: requests,
   },
   {
+    user: 'an employee of a government unit',
     employee: 'emp-lin-linjiang',
     address: '/tabs/gp-sk',
     belonging: '临江市财政局',
@@ -27,8 +29,15 @@ const homes = [
     waiting: '待您处理 (1)',
     expectedRequests: [...always, ...approvals],
   },
-  { employee: 'emp-lin-member', address: '/tabs/tmc', belonging: '普通会员', expectedRequests: always },
   {
+    user: 'a private member',
+    employee: 'emp-lin-member',
+    address: '/tabs/tmc',
+    belonging: '普通会员',
+    expectedRequests: always,
+  },
+  {
+    user: 'a civil servant',
     employee: 'emp-lin-civil',
     address: '/tabs/gp-sk',
     belonging: '普通会员',
@@ -37,8 +46,8 @@ const homes = [
   },
 ];
 
-for (const { employee, address, belonging, unpaid, waiting, expectedRequests } of homes) {
-  test(`the home page of ${employee} sends each request only once`, async ({ page, gateway }) => {
+for (const { user, employee, address, belonging, unpaid, waiting, expectedRequests } of homes) {
+  test(`the home page of ${user} sends each request only once`, async ({ page, gateway }) => {
     await storeSession(page, employee);
     await page.goto('/');
     const home = front(page);

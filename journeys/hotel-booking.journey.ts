@@ -129,7 +129,10 @@ const stays: Record<string, Stay> = {
 };
 
 for (const [title, { employee, hotel, plan, nights = 1, guests }] of Object.entries(stays)) {
-  test(`footer, order request and payment show the same amount: ${title}`, async ({ page, gateway }) => {
+  test(`footer, fee details, pay sheet and order show the same amount: ${title}`, async ({
+    page,
+    gateway,
+  }) => {
     await openRooms(page, employee, hotel);
     if (nights > 1) await stayFor(page, nights);
     await bookRoom(page, plan);
@@ -337,7 +340,9 @@ test('a strict organisation lists all missing fields and refuses a room above it
   await button(page, '确定').click();
   await isAt(page, /fill-order$/);
   await front(page).getByRole('textbox', { name: '成本中心' }).fill('C-1');
+  // The first toast names the violation, too.
+  await expect(toast).toHaveCount(0);
   await submit(page).click();
-  await expect(toast.last()).toContainText('超标禁止下单');
+  await expect(toast).toContainText('超标禁止下单');
   expect(await gateway.calls('placeOrder')).toEqual([]);
 });

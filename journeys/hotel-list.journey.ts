@@ -133,7 +133,7 @@ test('a failed list shows the error message of the gateway and can be retried', 
   await expect(hotels(page).first().getByAltText('协议价')).toBeVisible();
 });
 
-test('after new dates without hotels, going back from the map shows the list, and its filters still work', async ({
+test('after new dates without hotels, going back from a hotel on the map shows the list, and its filters still work', async ({
   page,
   gateway,
 }) => {

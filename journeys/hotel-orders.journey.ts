@@ -178,7 +178,7 @@ for (const [name, order] of [
   });
 }
 
-test('a refund page opens its order after a reload', async ({ page }) => {
+test('a refund page without its data opens its order', async ({ page }) => {
   await openHome(page, employee);
   await moveTo(page, `${centre}/hotel-detail/${stay}/refund`);
   await isAt(page, /hotel-detail\/260100816$/);

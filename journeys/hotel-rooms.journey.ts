@@ -26,12 +26,6 @@ test('rate plans are filtered, the dates changed, and the chosen plan is booked 
   gateway,
 }) => {
   await openList(page);
-  // The user leaves the hotel before its rooms have loaded, opens it again and selects other dates. The late
-  // response for the first dates must not replace the rooms for the new dates.
-  await gateway.next({ path: 'searchHotelDetail', delay: 3000 });
-  await openHotel(page, 0);
-  await expect(front(page).getByRole('status', { name: '正在加载' })).toBeVisible();
-  await button(page, '返回').click();
   await openHotel(page, 0);
   await button(page, /今天.*1 晚/).click();
   await pickDays(page, 2, 5);

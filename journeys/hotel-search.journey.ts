@@ -11,7 +11,7 @@ async function openForm(page: Page, employeeId: string, userKind = 'tmc'): Promi
   await expect(button(page, '查 询')).toBeVisible();
 }
 
-test('a search opens the list once, and the form remembers it, also after signing in again', async ({
+test('the search form remembers the last search, and the recent cities stay after signing in again', async ({
   page,
   gateway,
   troubles,

@@ -233,23 +233,27 @@ test.describe('a link with a token', () => {
     });
   }
 
-  test('an unreadable URL opens the home tab', async ({ page }) => {
-    await storeSession(page, 'emp-zhou-haiyue');
-    await page.goto('/?code=1#/tabs/%zz');
-    await isAt(page, '#/tabs/tmc');
-  });
-
-  for (const [query, address] of [
-    ['token=employee-emp-lin-linjiang', /^#\/tabs\/gp-sk/],
-    ['token=employee-emp-lin-haiyue&initPage=PickupSearch', /^#\/tabs\/tmc\?isLinkLogin=false/],
+  for (const [title, query, address] of [
+    ['of a government user opens their home tab', 'token=employee-emp-lin-linjiang', /^#\/tabs\/gp-sk/],
+    [
+      'with an unknown page opens the home tab',
+      'token=employee-emp-lin-haiyue&initPage=PickupSearch',
+      /^#\/tabs\/tmc\?isLinkLogin=false/,
+    ],
   ] as const) {
-    test(`with ${query} opens ${address}`, async ({ page, gateway }) => {
+    test(title, async ({ page, gateway }) => {
       // A slow map script must not delay the start.
-      await gateway.next({ path: 'getBaiduMapInitScript', delay: 20_000, times: 4 });
+      await gateway.next({ path: 'getBaiduMapInitScript', delay: 60_000, times: 4 });
       await page.goto(`/#/auth/token-login?${query}`);
       await isAt(page, address);
     });
   }
+});
+
+test('an unreadable URL opens the home tab', async ({ page }) => {
+  await storeSession(page, 'emp-zhou-haiyue');
+  await page.goto('/?code=1#/tabs/%zz');
+  await isAt(page, '#/tabs/tmc');
 });
 
 test.describe('in DingTalk', () => {

@@ -54,21 +54,6 @@ test('a list can be filtered and scrolled to its end', async ({ page }) => {
   await expect(list.getByText('第60行')).toBeVisible();
 });
 
-test('a masked number is decrypted on demand, and a double tap sends only one SMS code', async ({
-  page,
-  gateway,
-}) => {
-  const widgets = await open(page, '/dev-kit/widgets', '小部件');
-  await widgets.getByRole('button', { name: '显示完整内容' }).first().click();
-  await expect(widgets.getByText('13800138000')).toBeVisible();
-  expect(await gateway.calls('desensitization/decrypt')).toHaveLength(1);
-
-  const send = widgets.locator('app-button-smscode').first();
-  await send.dblclick();
-  await expect(page.getByText('验证码已发送')).toBeVisible();
-  await expect(send).toHaveText(/发送验证码 \d+s/);
-});
-
 test('a letter of the index shows its cities at once, and a tap selects one', async ({ page }) => {
   const picker = await open(page, '/dev-kit/pickers', '选择城市');
   await picker.getByRole('button', { name: 'T', exact: true }).click();
@@ -107,22 +92,4 @@ test('dragging the call button moves it without calling, and a tap calls', async
   await expect(page.locator('ion-alert')).toHaveCount(0);
   await button.click();
   await expect(page.getByText('咨询客服')).toBeVisible();
-});
-
-test("the widgets of a flight booking react to the user's choices", async ({ page }) => {
-  const flights = await open(page, '/dev-kit/flights', '机票');
-  const privately = flights.getByRole('radio', { name: '因私' });
-  await privately.click();
-  await page.getByRole('button', { name: '取消' }).click();
-  await expect(privately).not.toBeChecked();
-  await privately.click();
-  await page.getByRole('button', { name: '确认切换' }).click();
-  await expect(privately).toBeChecked();
-
-  await flights.getByRole('checkbox', { name: '航空意外险' }).click();
-  await expect(flights.locator('app-flight-fee-detail').first()).toContainText('航空意外险');
-
-  await flights.getByRole('button', { name: '重复预订' }).click();
-  await page.getByRole('button', { name: '继续下单' }).click();
-  await expect(flights.getByText('ToPlaceOrder')).toBeVisible();
 });

@@ -9,13 +9,13 @@ const openMine = async (page: Page, employee: string, mobile?: string) => {
 };
 const row = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
-for (const [employee, who, isGovernment, hasPolicy] of [
-  ['emp-lin-haiyue', '海岳精密制造（苏州）有限公司', false, true],
-  ['emp-lin-linjiang', '临江市财政局', true, true],
-  ['emp-lin-member', '13800138000', false, false],
-  ['emp-lin-civil', '13800138000', true, false],
+for (const [user, employee, who, isGovernment, hasPolicy] of [
+  ['an employee of a company', 'emp-lin-haiyue', '海岳精密制造（苏州）有限公司', false, true],
+  ['an employee of a government unit', 'emp-lin-linjiang', '临江市财政局', true, true],
+  ['a private member', 'emp-lin-member', '13800138000', false, false],
+  ['a civil servant', 'emp-lin-civil', '13800138000', true, false],
 ] as const) {
-  test(`the tab "我的" of ${employee} shows identity, points and the right orders`, async ({ page }) => {
+  test(`the tab "我的" of ${user} shows identity, points and the right orders`, async ({ page }) => {
     await openMine(page, employee);
     await expect(front(page).getByText(who)).toBeVisible();
     await expect(front(page).getByAltText('公务')).toHaveCount(isGovernment ? 1 : 0);

@@ -144,8 +144,12 @@ test('an order that was paid after the list had loaded is no longer listed as un
   await expect(cards(page)).toHaveCount(2);
 });
 
-for (const employee of ['emp-lin-haiyue', 'emp-he-haiyue', 'emp-zhou-haiyue']) {
-  test(`the order list of ${employee} isn't loaded again after a look at unchanged orders`, async ({
+for (const [user, employee] of [
+  ['an employee who books for colleagues', 'emp-lin-haiyue'],
+  ['the managing director', 'emp-he-haiyue'],
+  ['an employee who books only for herself', 'emp-zhou-haiyue'],
+]) {
+  test(`the order list of ${user} isn't loaded again after a look at unchanged orders`, async ({
     page,
     gateway,
   }) => {
@@ -230,25 +234,47 @@ const official = ['emp-gu-audit', 'gp-sk'] as const;
 /**
  * Demo orders in different states, with the buttons of the order page and the page that each button opens.
  */
-const stages: [employee: string, userKind: string, order: string, buttons: Record<string, string>][] = [
-  [...corporate, '260100921', { 去支付: 'pay' }],
-  [...corporate, '260100815', { 退票: 'select-route', 改签: 'select-route' }],
+const stages: [
+  title: string,
+  employee: string,
+  userKind: string,
+  order: string,
+  buttons: Record<string, string>,
+][] = [
+  ['an unpaid flight of a company', ...corporate, '260100921', { 去支付: 'pay' }],
   [
+    'an issued round trip of a company',
+    ...corporate,
+    '260100815',
+    { 退票: 'select-route', 改签: 'select-route' },
+  ],
+  [
+    'an issued flight of a company',
     ...corporate,
     '260100731',
     { 退票: 'select-passenger', 改签: 'select-passenger', 代办值机: 'select-seat' },
   ],
-  [...corporate, '260100902', {}],
-  [...corporate, '260100517', {}],
-  [...official, '260600011', { 去支付: 'pay' }],
-  [...official, '260600012', {}],
-  [...official, '260600013', { 退票: 'select-passenger', 改签: 'select-passenger', 代办值机: 'select-seat' }],
-  [...official, '260600014', { 退票: 'select-route', 改签: 'select-route' }],
-  [...official, '260600016', {}],
+  ['a flight of a company with an open refund request', ...corporate, '260100902', {}],
+  ['a cancelled flight of a company', ...corporate, '260100517', {}],
+  ['an unpaid flight of the government', ...official, '260600011', { 去支付: 'pay' }],
+  ['a flight of the government whose official cards are being checked', ...official, '260600012', {}],
+  [
+    'an issued flight of the government',
+    ...official,
+    '260600013',
+    { 退票: 'select-passenger', 改签: 'select-passenger', 代办值机: 'select-seat' },
+  ],
+  [
+    'an issued round trip of the government',
+    ...official,
+    '260600014',
+    { 退票: 'select-route', 改签: 'select-route' },
+  ],
+  ['a refunded flight of the government', ...official, '260600016', {}],
 ];
 
-for (const [employee, userKind, order, buttons] of stages) {
-  test(`every button of order ${order} opens its page`, async ({ page }) => {
+for (const [title, employee, userKind, order, buttons] of stages) {
+  test(`the buttons of ${title}`, async ({ page }) => {
     await openHome(page, employee);
     await moveTo(page, `/tabs/${userKind}/orders/flight-detail/${order}`);
     await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();

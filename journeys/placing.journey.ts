@@ -238,7 +238,8 @@ for (const [name, open] of Object.entries(products)) {
   const hasFee = name !== 'a flight of the government';
   // The first code is also that of the fees.
   for (const codes of hasFee ? [[80, 7], [7]] : [[80, 7]]) {
-    test(`${name}: each refusal shows its reason, and the order can be sent again (${codes.join()})`, async ({
+    const fees = hasFee ? ` (fees refused with code ${codes[0]})` : '';
+    test(`${name}: each refusal shows its reason, and the order can be sent again${fees}`, async ({
       page,
       gateway,
       troubles,

@@ -6,8 +6,11 @@ import { openTrain } from './trains.ts';
 const user = 'emp-lin-haiyue';
 const button = (page: Page, name: string) => front(page).getByRole('button', { name });
 
-for (const employee of [user, 'emp-gu-audit']) {
-  test(`an old list of return flights searches once ${employee} has read that prices may have changed`, async ({
+for (const [reader, employee] of [
+  ['an employee of a company', user],
+  ['an employee of a government unit', 'emp-gu-audit'],
+]) {
+  test(`an old list of return flights searches once ${reader} has read that prices may have changed`, async ({
     page,
     gateway,
   }) => {

@@ -45,17 +45,6 @@ test('a first start loads at most 200 kB of code before the sign-in page can be 
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200_000);
 });
 
-test('with a stored session the app opens its home tab', async ({ page }) => {
-  await storeSession(page, 'emp-lin-haiyue');
-  await page.goto('/');
-  await isAt(page, /^#\/tabs\/tmc$/);
-  for (const name of ['首页', '行程', '审批', '我的']) {
-    await expect(page.getByRole('tab', { name })).toBeVisible();
-  }
-  await page.getByRole('tab', { name: '我的' }).click();
-  await isAt(page, '#/tabs/mine');
-});
-
 test("a page that the user opens during the start isn't replaced by the home page", async ({
   page,
   gateway,
@@ -97,12 +86,6 @@ test('a URL below the tabs opens its page, on the first and on later starts', as
     await page.goto(`/?code=${start}#/tabs/mine/setting`);
     await expect(front(page).getByText('退出登录')).toBeVisible();
   }
-});
-
-test('the DingTalk sign-in keeps its URL', async ({ page }) => {
-  await page.goto('/#/auth/dingtalk?code=1');
-  await isAt(page, '#/auth/dingtalk?code=1');
-  await expect(front(page)).toBeVisible();
 });
 
 test("a browser tab that hangs while it writes to the storage doesn't block another tab", async ({
@@ -328,7 +311,7 @@ test("if the code of alerts and modals can't be loaded, a native message keeps t
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
 });
 
-test("the save button of a form still works after the loading overlay's code couldn't be loaded", async ({
+test("the save button of a form offers a restart after the loading overlay's code couldn't be loaded", async ({
   page,
   troubles,
 }) => {

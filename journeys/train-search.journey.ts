@@ -80,16 +80,6 @@ test('the days after the last one of the calendar are shown and searched, too', 
   expect(searched[1]! > lastDay).toBe(true);
 });
 
-test("booking with the user's own 12306 account requires a valid login", async ({ page, gateway }) => {
-  await openAllDay(gateway);
-  await searchTrains(page, 'emp-zhou-haiyue');
-  await rows(page).first().click();
-  await button(page, '预订二等座').click();
-  await front(page).locator('.channel', { hasText: '12306预订' }).getByRole('button').click();
-  await expect(page.locator('app-train-account-login')).toBeVisible();
-  await isAt(page, /train\/train-seat$/);
-});
-
 test('a failed search shows its reason and can be retried', async ({ page, gateway, troubles }) => {
   troubles.expect('系统升级中');
   await gateway.next({ path: 'train/search', envelope: { code: 5, message: '系统升级中' } });

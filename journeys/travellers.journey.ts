@@ -134,7 +134,7 @@ test("a civil servant selects the bank of a traveller's official card", async ({
   await tap(page, '完成');
   await expect(front(page).getByText('常用信息')).toBeVisible();
   const [{ body }] = await gateway.calls('frequent-traveller/update');
-  expect(body['verifyIdentityBankCode']).toMatch(/.+/);
+  expect(body['verifyIdentityBankCode']).toBe('628362');
 });
 
 test('a booking accepts no more travellers than it has seats', async ({ page }) => {
