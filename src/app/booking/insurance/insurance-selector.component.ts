@@ -45,6 +45,7 @@ export interface InsuranceOption {
           (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name ?? '')"
         >
           <span class="mvr-grow">
+            <!-- The blank keeps the name's line free while the name is loading. -->
             {{ name || '\\u00a0' }}
             @if (hasPages() && product.description) {
               <span class="mvr-note">{{ product.description }}</span>
