@@ -593,8 +593,8 @@ test('seat wishes are sent with the check-in request, and the page shows its sta
   await button(page, '代办值机').click();
   await expect(front(page)).toContainText('值机办理中');
 
-  // Once check-in for the first flight has closed, the page shows the seat of 许念 there, and not the passenger
-  // without a request.
+  // Once check-in for the first flight has closed, the page shows the seat of 许念 there, and the reason only for
+  // the passenger without a request.
   await page.route('**/getNetCheckInStatus*', async route => {
     const response = await route.fetch();
     const answer: { data: NetCheckInStatusResult } = await response.json();
@@ -610,6 +610,6 @@ test('seat wishes are sent with the check-in request, and the page shows its sta
   await openOrder(page, 'emp-zhou-haiyue', 'tmc', '260500176');
   await button(page, '代办值机').click();
   const firstFlight = front(page).locator('app-seat-trip').first();
-  await expect(firstFlight).toContainText(/许念.*座位号：31C/);
-  await expect(firstFlight).not.toContainText('周予安');
+  await expect(firstFlight).toContainText(/周予安.*该时段无法网上值机.*许念.*座位号：31C/);
+  await expect(firstFlight.getByText('该时段无法网上值机')).toHaveCount(1);
 });

@@ -592,7 +592,7 @@ const claims: [link: string, employee: string][] = [
 ];
 
 for (const [link, employee] of claims) {
-  test(`a link to ${link} shows no success`, async ({ page }) => {
+  test(`a link to ${link} shows no success, but a number to call`, async ({ page }) => {
     // Before the payment, the gateway may already send "Billed".
     await page.route(/getOrderDetail|getTrainOrderWithDesensitization/, async route => {
       const response = await route.fetch();
@@ -603,5 +603,6 @@ for (const [link, employee] of claims) {
     await moveTo(page, `/tabs/tmc/orders/${link}`);
     await expect(outcome(page)).toContainText('请查看订单确认结果');
     await expect(front(page)).not.toContainText('成功');
+    await expect(outcome(page).getByRole('link', { name: '400-' })).toHaveAttribute('href', /^tel:400-/);
   });
 }

@@ -39,25 +39,24 @@ export interface InsuranceOption {
             (ionChange)="toggle(product, $event.detail.checked)"
           />
         }
-        @if (name) {
-          <button
-            class="mvr-plain-button"
-            type="button"
-            (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name)"
-          >
-            <span class="mvr-grow">
-              {{ name }}
-              @if (hasPages() && product.description) {
-                <span class="mvr-note">{{ product.description }}</span>
-              }
-            </span>
-            <span class="price">
-              <span class="mvr-price">{{ product.price || 0 | yuan }}</span>
-              x{{ count() }}份
-            </span>
-            <img src="assets/icon/common/right-arrow.png" alt="查看说明" />
-          </button>
-        }
+        <button
+          class="mvr-plain-button"
+          type="button"
+          (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name ?? '')"
+        >
+          <span class="mvr-grow">
+            <!-- The blank keeps the name's line free while the name is loading. -->
+            {{ name || '\\u00a0' }}
+            @if (hasPages() && product.description) {
+              <span class="mvr-note">{{ product.description }}</span>
+            }
+          </span>
+          <span class="price">
+            <span class="mvr-price">{{ product.price || 0 | yuan }}</span>
+            x{{ count() }}份
+          </span>
+          <img src="assets/icon/common/right-arrow.png" alt="查看说明" />
+        </button>
       </div>
     }
   `,

@@ -32,15 +32,21 @@ import type { Outcome } from './outcome';
     }
     section {
       padding: 32px 20px;
+      color: var(--mvr-text-2);
+      font-size: 14px;
       text-align: center;
     }
     img {
       width: 96px;
       height: 96px;
     }
-    p {
-      margin: 16px 0 0;
+    section ::ng-deep p {
+      margin: 8px 0 0;
       text-wrap: balance;
+    }
+    .mvr-title {
+      margin-top: 16px;
+      color: var(--mvr-text);
     }
     // At the bottom of the screen, like the main buttons of all other pages.
     .mvr-foot {

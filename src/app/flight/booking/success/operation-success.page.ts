@@ -62,11 +62,6 @@ import { OperationSuccessService } from './operation-success.service';
     </ion-content>
   `,
   styles: `
-    p {
-      margin: 8px 0 0;
-      color: var(--mvr-text-2);
-      font-size: 14px;
-    }
     strong {
       color: var(--mvr-price-text);
     }

@@ -36,19 +36,13 @@ export class SeatTripComponent {
   protected readonly tickets = computed(() => ticketsOf(this.trip()));
   protected readonly isOpen = computed(() => isOpen(this.trip()));
   /**
-   * The tickets that the card shows: all of them if the user can request check-in for this flight, otherwise
-   * only those for which check-in was requested earlier.
+   * Whether the card shows the passengers. Otherwise it only shows why the user can't request check-in for
+   * this flight.
    */
-  protected readonly shown = computed(() =>
-    this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),
+  protected readonly hasPassengers = computed(
+    () => this.isOpen() || this.tickets().some(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
-  /**
-   * The text why the user can't request check-in for this flight. Empty if they can, or if check-in was
-   * requested for all passengers earlier.
-   */
-  protected readonly reason = computed(() =>
-    this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),
-  );
+  protected readonly reason = computed(() => validatedMessage(this.trip()));
   protected readonly group = computed(() => (this.canSelectType() ? undefined : groupOf(this.trip())));
 
   constructor() {
@@ -67,7 +61,8 @@ export class SeatTripComponent {
 
   protected outcomeOf(ticket: TicketNetCheckInStatus): string {
     const texts: Record<string, string> = {
-      NotApply: '订单状态暂不支持申请值机',
+      // "没有可值机的乘客" is about all passengers, so it can't be the reason for a single one.
+      NotApply: validatedMessage({ ...this.trip(), passengerOk: true }) || '订单状态暂不支持申请值机',
       Success: `座位号：${ticket.seatNo ?? ''}`,
       Failed: `失败原因：${ticket.netCheckInFailedReason ?? ''}`,
       Applied: `座位偏好：${ticket.seatRequirements ?? ''}`,

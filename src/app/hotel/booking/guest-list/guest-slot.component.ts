@@ -84,6 +84,10 @@ export interface ShownGuest {
       margin-inline-end: 6px;
       font-weight: 600;
     }
+    b + .mvr-note {
+      display: inline-block;
+      text-wrap: balance;
+    }
     .line {
       display: block;
       margin-top: 2px;

@@ -23,16 +23,9 @@ import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service
       }
       @if (serviceNumber(); as number) {
         <p>
-          客服电话:<span class="mvr-nowrap">{{ number }}</span>
+          客服电话:<a class="mvr-nowrap" [href]="'tel:' + number">{{ number }}</a>
         </p>
       }
-    }
-  `,
-  styles: `
-    p {
-      margin: 8px 0 0;
-      color: var(--mvr-text-2);
-      font-size: 14px;
     }
   `,
 })

@@ -46,7 +46,7 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
   templateUrl: './int-hotel-employee-editor.page.html',
   styles: `
     form {
-      --mvr-label: 104px;
+      --mvr-label: 124px;
       display: grid;
       gap: var(--mvr-gap);
       padding: var(--mvr-gap);

@@ -26,8 +26,8 @@ import { intHotelOutcome, refundMode } from './int-hotel-outcome';
     <ion-content>
       <app-outcome-card [outcome]="state.outcome()" (home)="state.goHome()" (order)="state.showOrder()">
         @if (serviceNumber(); as number) {
-          <p class="mvr-note">
-            客服电话:<a [href]="'tel:' + number">{{ number }}</a>
+          <p>
+            客服电话:<a class="mvr-nowrap" [href]="'tel:' + number">{{ number }}</a>
           </p>
         }
       </app-outcome-card>

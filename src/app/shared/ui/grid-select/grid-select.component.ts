@@ -18,7 +18,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     button {
       min-width: 0;
       min-height: 40px;
-      padding: 4px 6px;
+      padding: 4px;
       border: 0;
       border-radius: 8px;
       background: var(--orvo-grid-background, var(--mvr-page));
@@ -27,6 +27,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       font-size: 14px;
       line-height: 1.25;
       overflow-wrap: anywhere;
+      text-wrap: balance;
     }
     button:active {
       background: var(--mvr-primary-soft);

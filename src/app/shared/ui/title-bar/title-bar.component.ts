@@ -29,6 +29,10 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
     <ng-content />
   `,
   styles: `
+    // Ionic keeps 90 px free on both sides. Without buttons on the right, the back button needs only 52 px.
+    ion-title:last-child {
+      padding-inline: 52px;
+    }
     .long {
       display: -webkit-box;
       overflow: hidden;

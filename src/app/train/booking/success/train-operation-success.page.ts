@@ -25,16 +25,14 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
         (home)="success.goHomePage()"
         (order)="success.showOrderDetail()"
       >
-        <p class="mvr-note">请留意短信或邮件通知<br />客服：{{ serviceNumber() }}</p>
+        <p>请留意短信或邮件通知</p>
+        @if (serviceNumber(); as number) {
+          <p>
+            客服：<a class="mvr-nowrap" [href]="'tel:' + number">{{ number }}</a>
+          </p>
+        }
       </app-outcome-card>
     </ion-content>
-  `,
-  styles: `
-    p {
-      margin: 8px 0 0;
-      font-size: 13px;
-      line-height: 1.7;
-    }
   `,
   providers: [OutcomeLeaveService, PaymentWaitService, TrainOperationSuccessService],
 })

@@ -43,6 +43,7 @@ import { NewGuestComponent } from './new-guest.component';
   `,
   styles: `
     .form {
+      --mvr-label: 112px;
       padding: var(--mvr-gap);
     }
   `,

@@ -29,7 +29,7 @@ const tips = {
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
-        <p class="mvr-note">
+        <p>
           {{ tips }}客服电话:
           @if (serviceNumber(); as number) {
             <a class="mvr-nowrap" [href]="'tel:' + number">{{ number }}</a>
@@ -37,13 +37,6 @@ const tips = {
         </p>
       </app-outcome-card>
     </ion-content>
-  `,
-  styles: `
-    p {
-      margin: 8px 0 0;
-      font-size: 13px;
-      line-height: 1.7;
-    }
   `,
   providers: [IntFlightAfterSalesState, OutcomeLeaveService],
 })
