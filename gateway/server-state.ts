@@ -33,6 +33,9 @@ export interface Plan {
   envelope?: { code: number; message?: string; data?: unknown };
   /** How many calls get this response; 1 by default. */
   times?: number;
+  /** Whether the test passes even if no call gets this response. */
+  mayStayUnused?: boolean;
+  isUsed?: boolean;
 }
 
 export interface LoggedCall {

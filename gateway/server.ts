@@ -56,6 +56,7 @@ function takePlan(serverState: ServerState, path: string): Plan | undefined {
   const index = serverState.plans.findIndex(plan => path.includes(plan.path));
   if (index < 0) return undefined;
   const plan = serverState.plans[index];
+  plan.isUsed = true;
   plan.times = (plan.times ?? 1) - 1;
   if (plan.times <= 0) serverState.plans.splice(index, 1);
   return plan;
@@ -129,11 +130,16 @@ function createServer(folder: string): Hono {
       ? Promise.resolve(context.text('Only for pages of this machine', 403))
       : next(),
   );
-  // For tests: `plan` prepares the response for the next call of a path, `numbered-ids` makes all responses
-  // contain ids as numbers, and `log` lists the calls so far.
+  // For tests: `plan` prepares the response for the next call of a path, `unused-plans` lists the paths of
+  // prepared responses that no call has got, `numbered-ids` makes all responses contain ids as numbers, and `log`
+  // lists the calls so far.
   app.post('/__gateway/plan', async context => {
     serverStateOf(context).plans.push(await context.req.json());
     return context.json({});
+  });
+  app.get('/__gateway/unused-plans', context => {
+    const unused = serverStateOf(context).plans.filter(plan => !plan.isUsed && !plan.mayStayUnused);
+    return context.json(unused.map(plan => plan.path));
   });
   app.post('/__gateway/numbered-ids', context => {
     serverStateOf(context).hasNumberedIds = true;

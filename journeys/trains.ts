@@ -10,7 +10,8 @@ export async function openAllDay(gateway: Gateway): Promise<void> {
   // Bookings must be possible at 00:00, too. The app requires a time after `startTime` and compares texts:
   // "00:00" comes after "00", but not after "00:00".
   const bookingRule = { deadline: 30, startTime: '00', endTime: '24:00' };
-  await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
+  const envelope = { code: 0, data: { bookingRule } };
+  await gateway.next({ path: 'trainConfig/getRule', envelope, mayStayUnused: true });
 }
 
 export async function chooseStation(page: Page, end: RegExp, city: string): Promise<void> {
