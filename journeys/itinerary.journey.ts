@@ -34,7 +34,9 @@ test('the itinerary loads page by page, and reloads on each visit of the tab', a
   expect(await gateway.calls(requests)).toHaveLength(3);
 });
 
-test('on a short screen, the itinerary starts at its first heading again when its tab opens', async ({ page }) => {
+test('on a short screen, the itinerary starts at its first heading again when its tab opens', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 320, height: 480 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
