@@ -32,15 +32,15 @@ export class DeviceGeolocation {
   }
 
   /**
-   * Returns the position. Fails if the device needs more than `timeout` ms for it, not counting the time in which
-   * the user gives permission, and if it has no recent position either. iPhones then try for another second.
+   * Returns the position. If the device needs more than `timeout` ms for it, not counting the time in which the
+   * user gives permission, returns one of the last ten minutes. Fails if there is none.
    */
   async getCurrentPosition(timeout = 1000): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const position = await Geolocation.getCurrentPosition({ timeout }).catch((error: { code?: string }) => {
       if (!codesWithoutPosition.includes(error.code ?? '')) throw error;
       // Indoors, a phone that relies on GPS finds no new position. With `maximumAge` in the first call, Android
-      // would return an old position even if it has a new one.
+      // would return an old position even if it has a new one. iPhones ignore it, and try for another second.
       return Geolocation.getCurrentPosition({ timeout: 1000, maximumAge });
     });
     const { latitude, longitude } = position.coords;

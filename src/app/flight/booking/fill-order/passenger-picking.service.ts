@@ -41,8 +41,8 @@ export class PassengerPickingService extends PassengerBlock {
   }
 
   /**
-   * Whether the user can remove the passenger. The passengers of a failed booking can include colleagues, whom also
-   * users without the right to book for others must be able to remove.
+   * Whether the user can remove the passenger. Users who may book only for themselves can remove their colleagues,
+   * whom the form takes over from a failed booking.
    */
   canDelete({ id }: OrganisationPassenger): boolean {
     if (this.canBookingForOthers()) return true;

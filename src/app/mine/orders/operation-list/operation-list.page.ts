@@ -115,7 +115,8 @@ export class FlightOperationListPage {
   }
 
   private load(searchAfter?: unknown[]) {
-    // Customer service can book flights abroad for government users. Only customer service changes or refunds them.
+    // Customer service can book flights abroad for government users. The buttons for changes and refunds in this list
+    // only work for flights in China.
     const isListed = ({ flight, bizType }: OrderListItem) =>
       flight && (this.mode === 'all' || bizType !== 'IntFlight');
     return this.loadOrders({ status: statuses[this.mode] }, searchAfter).pipe(
