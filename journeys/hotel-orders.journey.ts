@@ -143,11 +143,11 @@ test('a refund whose response was lost is not sent again, but a refused one can 
   expect(await gateway.calls('applyReturn')).toHaveLength(2);
 });
 
-for (const [name, order] of [
-  ['in China', `hotel-detail/${stay}`],
-  ['abroad', 'inthotel-detail/260100844'],
+for (const [name, order, kind, otherKind] of [
+  ['in China', `hotel-detail/${stay}`, '国内酒店', 'IntHotel'],
+  ['abroad', 'inthotel-detail/260100844', '国际酒店', 'Hotel'],
 ]) {
-  test(`a stay ${name} can't be booked again if the user's rank allows no hotels`, async ({
+  test(`a stay ${name} can't be booked again if the user's rank allows only other hotels`, async ({
     page,
     gateway,
   }) => {
@@ -157,10 +157,10 @@ for (const [name, order] of [
     await expect(front(page).locator('app-order-card')).not.toHaveCount(0);
     await moveTo(page, `${centre}/${order}`);
     const path = 'getRankBizTypesForEmployee';
-    await gateway.next({ path, delay: 500, envelope: { code: 0, data: { bizTypes: ['Flight'] } } });
+    await gateway.next({ path, delay: 500, envelope: { code: 0, data: { bizTypes: [otherKind] } } });
     await button(page, '再次预订').click();
     await expect(page.locator('ion-loading')).toBeVisible();
-    await expect(question(page)).toContainText('您当前账户暂未开通国内酒店预订权限');
+    await expect(question(page)).toContainText(`您当前账户暂未开通${kind}预订权限`);
     await expect(page.locator('app-orvo-calendar')).toHaveCount(0);
   });
 

@@ -34,6 +34,23 @@ test('the itinerary loads page by page, and reloads on each visit of the tab', a
   expect(await gateway.calls(requests)).toHaveLength(3);
 });
 
+test('on a short screen, the itinerary starts at its first heading again when its tab opens', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 320, height: 480 });
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await tab(page, '行程').click();
+  const heading = front(page).locator('app-time-line h2').first();
+  await expect(heading).toBeInViewport();
+  await front(page).locator('app-order-card').last().scrollIntoViewIfNeeded();
+  await expect(heading).not.toBeInViewport();
+  await tab(page, '我的').click();
+  await expect(front(page).getByText('我的订单')).toBeVisible();
+  await tab(page, '行程').click();
+  await expect(heading).toBeInViewport();
+});
+
 test.describe(() => {
   test.use({ animated: true });
 

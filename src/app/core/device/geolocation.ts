@@ -1,6 +1,10 @@
 import { Injectable } from '@angular/core';
 import { pluginAnswer } from './plugin-answer';
 
+const maximumAge = 10 * 60_000;
+/** The plug-in's codes for "no position" and "timeout". After the others, it may ask the user a second time. */
+const codesWithoutPosition = ['OS-PLUG-GLOC-0002', 'OS-PLUG-GLOC-0010'];
+
 @Injectable({ providedIn: 'root' })
 export class DeviceGeolocation {
   /** Whether the app has permission. Doesn't ask the user. */
@@ -28,12 +32,18 @@ export class DeviceGeolocation {
   }
 
   /**
-   * Returns the position. Fails if the device needs more than `timeout` ms for it, not counting the time in which
-   * the user gives permission.
+   * Returns the position. If the device needs more than `timeout` ms for it, not counting the time in which the
+   * user gives permission, returns one of the last ten minutes. Fails if there is none.
    */
   async getCurrentPosition(timeout = 1000): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout })).coords;
+    const position = await Geolocation.getCurrentPosition({ timeout }).catch((error: { code?: string }) => {
+      if (!codesWithoutPosition.includes(error.code ?? '')) throw error;
+      // Indoors, a phone that relies on GPS finds no new position. With `maximumAge` in the first call, Android
+      // would return an old position even if it has a new one. iPhones ignore it, and try for another second.
+      return Geolocation.getCurrentPosition({ timeout: 1000, maximumAge });
+    });
+    const { latitude, longitude } = position.coords;
     return { latitude, longitude };
   }
 }

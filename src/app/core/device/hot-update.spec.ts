@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { setVisibility } from '@testing/absence';
 import { FakeNavigation, provideNavigation } from '@testing/navigation';
 import { NavigationEnd, Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
@@ -143,6 +144,26 @@ it('the plug-in takes the release as working if the first page opened before thi
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: router }] });
   Object.assign(TestBed.inject(HotUpdate), { plugin });
   await vi.waitFor(() => expect(plugin.ready).toHaveBeenCalledOnce());
+});
+
+it('the plug-in takes the release as working if the user leaves while the app starts, but not at a reload', async () => {
+  onTestFinished(() => setVisibility('visible'));
+  const { ready } = plugin;
+  window.dispatchEvent(new Event('pagehide'));
+  setVisibility('hidden');
+  await new Promise(done => setTimeout(done));
+  expect(ready).not.toHaveBeenCalled();
+  const startApp = () => {
+    TestBed.resetTestingModule();
+    TestBed.configureTestingModule({ providers: [provideNavigation(navigation)] });
+    Object.assign(TestBed.inject(HotUpdate), { plugin });
+  };
+  startApp();
+  await vi.waitFor(() => expect(ready).toHaveBeenCalledTimes(1));
+  setVisibility('visible');
+  startApp();
+  setVisibility('hidden');
+  await vi.waitFor(() => expect(ready).toHaveBeenCalledTimes(2));
 });
 
 it('nothing is downloaded before the user has accepted the privacy policy', async () => {

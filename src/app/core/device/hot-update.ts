@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { Capacitor, CapacitorHttp, registerPlugin } from '@capacitor/core';
 import type { LiveUpdatePlugin, ReadyResult } from '@capawesome/capacitor-live-update';
-import { Observable, Subject, filter, firstValueFrom, map } from 'rxjs';
+import { Observable, Subject, filter, firstValueFrom, fromEvent, map, merge, takeUntil } from 'rxjs';
 import { consent$ } from '../session/consent';
 import { pluginAnswer } from './plugin-answer';
 
@@ -89,12 +89,19 @@ export class HotUpdate {
 
   /**
    * Reports to the plug-in that the app has opened its first page. Without this call, the plug-in goes back to
-   * the web content of the installed app after `readyTimeout`, and blocks the release.
+   * the web content of the installed app after `readyTimeout`, and blocks the release. If the user leaves the
+   * app while it starts, the phone stops it and the time limit passes, so the call must come before.
    */
   private async confirmStart(router: Router): Promise<ReadyResult> {
-    // The first page may open before this code has loaded.
-    await (router.navigated ||
-      firstValueFrom(router.events.pipe(filter(event => event instanceof NavigationEnd))));
+    const opened$ = router.events.pipe(filter(event => event instanceof NavigationEnd));
+    const isHidden = () => document.visibilityState === 'hidden';
+    const left$ = fromEvent(document, 'visibilitychange').pipe(
+      filter(isHidden),
+      // A reload hides the page, too, but only after `pagehide`.
+      takeUntil(fromEvent(window, 'pagehide')),
+    );
+    // The first page may open, or the user may leave, before this code has loaded.
+    await (router.navigated || isHidden() || firstValueFrom(merge(opened$, left$)));
     const result = await this.plugin.ready();
     if (result?.rollback) this.events.next({ assetsInstallationError: { details: result.previousBundleId } });
     return result;

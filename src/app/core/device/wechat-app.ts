@@ -70,8 +70,9 @@ export class WechatApp {
   }
 
   /**
-   * Starts WeChat's SDK before its first use. When the app starts, the user may not have accepted the privacy policy
-   * yet, and the SDK collects personal data.
+   * Starts WeChat's SDK before its first use. At the first start of the app, the user hasn't accepted the privacy
+   * policy yet, and the SDK collects personal data. From the start after this call on, the plug-in starts the SDK
+   * with the app.
    */
   private async start(): Promise<void> {
     if (this.isStarted) return;

@@ -202,16 +202,23 @@ it('ten failures at once open one window, and an expired login among them still 
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
 
-it('a lost request whose page shows the failure itself is reported, too', async () => {
+it('lost requests whose page shows the failure itself are reported once a minute for each URL', async () => {
   const report = vi.spyOn(errorReport, 'captureException');
-  const answer = new Promise(done => {
+  const lose = async (url: string) => {
     TestBed.inject(HttpClient)
-      .post('/front/v1/x', {}, { context: skipErrorPopup().context })
-      .subscribe({ error: done });
-  });
-  await vi.advanceTimersByTimeAsync(0);
-  gateway.expectOne(() => true).error(new ProgressEvent('error'));
-  expect(report.mock.calls.map(([error]) => error)).toEqual([await answer]);
+      .post(url, {}, { context: skipErrorPopup().context })
+      .subscribe({ error: () => undefined });
+    await vi.advanceTimersByTimeAsync(0);
+    gateway.expectOne(() => true).error(new ProgressEvent('error'));
+  };
+  for (const url of ['/seats', '/seats', '/payment']) await lose(url);
+  await vi.advanceTimersByTimeAsync(60_000);
+  await lose('/seats');
+  expect(report.mock.calls.map(([error]) => (error as AppError).url)).toEqual([
+    '/seats',
+    '/payment',
+    '/seats',
+  ]);
   expect(shown()).toEqual([]);
 });
 

@@ -7,7 +7,7 @@ import { ErrorReportSetupService } from './error-report-setup.service';
 
 const options = { release: 'v1', dsn: 'https://key@reports.example/errors/4', tracesSampleRate: 1 };
 
-it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
+it('sends reports from before it was ready, without the tokens and mobile numbers in URLs', () => {
   const sent = receiveReports();
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');
@@ -18,7 +18,7 @@ it('sends reports from before it was ready, without the secrets in sign-in URLs'
   errorReport.setContext('用户信息', { info: 'x' });
   errorReport.addBreadcrumb('navigation', '/auth/token-login?token=SECRET&isRedirect=true');
   errorReport.captureException(new Error('no page #/auth/wechat?a=1&code=SECRET'), {
-    url: '/x?accountToken=SECRET',
+    url: '/x?accountToken=SECRET&newMobile=SECRET',
   });
   errorReport.startSending();
   errorReport.captureTrace('/auth/token-login?token=SECRET', 40);

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -47,6 +47,7 @@ export class RouteListPageComponent {
   private readonly loadOrders = injectOrderPages();
   private readonly auth = inject(AuthService);
   private readonly router = inject(RouterService);
+  private readonly content = viewChild(IonContent);
 
   protected readonly orders = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
     // Three cards fill a screen. If fewer orders have loaded, the user can't scroll to load more, so the list
@@ -57,6 +58,8 @@ export class RouteListPageComponent {
 
   /** True if the list must reload, because an order was cancelled, refunded or changed on another page. */
   private isOutdated = false;
+  /** True if the page must start at its top. It can scroll there only once it is shown. */
+  private isTabOpening = false;
 
   constructor() {
     addIcons({ listOutline });
@@ -68,9 +71,10 @@ export class RouteListPageComponent {
       .subscribe(() => (this.isOutdated = true));
     inject(TabChangeService)
       .refreshRouteList$.pipe(takeUntilDestroyed())
-      // The new trips load once the empty page is shown, so that it starts at its top. If they arrived while the
-      // page is still hidden, it would keep its old scroll position.
-      .subscribe(() => this.clear());
+      .subscribe(() => {
+        this.isTabOpening = true;
+        this.clear();
+      });
     reloadOnReturn({
       reload: () => this.orders.refresh(),
       loadedAt: this.orders.loadedAt,
@@ -78,6 +82,8 @@ export class RouteListPageComponent {
   }
 
   ionViewWillEnter(): void {
+    if (this.isTabOpening) void this.content()?.scrollToTop();
+    this.isTabOpening = false;
     // The user waits for the response, unless the page still shows the old trips.
     if (this.isOutdated) loadSilently(() => this.orders.refresh(), this.orders.status() === 'rows');
     else this.orders.search();

@@ -1,8 +1,9 @@
 import { DestroyRef, Injectable, computed, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { PeoplePicking } from '@app/booking/people-picking';
 import { PassengerType } from '@app/core/constants/api-enums';
 import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
 import type { TravelEmployee } from '@app/people/records';
 import type { OrganisationPassenger } from '../../shared/booking-records';
 import { passengerKindsOf } from '../passenger-rules';
@@ -24,6 +25,7 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly router = inject(RouterService);
   private readonly form = inject(DestroyRef);
   private readonly address = this.router.getCurrentUrl();
+  private readonly user = toSignal(inject(AuthService).loginUserInfo);
 
   readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
   readonly selectedPassengers = this.passengers.selectedPassengers;
@@ -36,6 +38,15 @@ export class PassengerPickingService extends PassengerBlock {
       .subscribe(passenger =>
         this.fitting([passenger]).forEach(one => this.passengers.updatePassengerInfo(one)),
       );
+  }
+
+  /**
+   * Whether the user can remove the passenger. Users who may book only for themselves can remove their colleagues,
+   * whom the form takes over from a failed booking.
+   */
+  canDelete({ id }: OrganisationPassenger): boolean {
+    if (this.canBookingForOthers()) return true;
+    return this.selectedPassengers().length > 1 && id !== this.user()?.id;
   }
 
   addEmployees(employees: readonly TravelEmployee[]): void {

@@ -22,7 +22,7 @@ import { PassengerPickingService } from '../../booking/fill-order/passenger-pick
       <app-flight-passenger-info
         [passenger]="passenger"
         [problem]="passenger.errorMsg"
-        [canDelete]="picking.canBookingForOthers()"
+        [canDelete]="picking.canDelete(passenger)"
         (remove)="picking.removeTraveler(passenger, $index)"
         (edit)="picking.editTravelInfo(passenger)"
       />

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { NEVER } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
@@ -33,6 +34,7 @@ it.each([
       { provide: FlightPassengerEditService, useValue: { watchPassengerChange: () => NEVER } },
       { provide: GpEmployeeManageHttpService, useValue: { getFrequentEmployee: () => NEVER } },
       { provide: EmployeeLoginInfoService, useValue: { getInfo: () => NEVER } },
+      { provide: AuthService, useValue: { loginUserInfo: NEVER } },
       { provide: RouterService, useValue: { push, getCurrentUrl: () => '' } },
     ],
   });

@@ -28,7 +28,7 @@ import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
       <app-gp-passenger-info
         [passenger]="passenger"
         [problem]="passenger.errorMsg"
-        [canDelete]="picking.canBookingForOthers()"
+        [canDelete]="picking.canDelete(passenger)"
         (remove)="picking.removeTraveler(passenger, $index)"
         (edit)="picking.editTravelInfo(passenger)"
       />

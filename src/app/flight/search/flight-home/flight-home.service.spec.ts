@@ -27,7 +27,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
   const search = {
     removeData: () => of(undefined),
     updateData: () => of(undefined),
-    checkAirports: () => of({ departureAirport, arrivalAirport }),
+    checkAirports: vi.fn(() => of({ departureAirport, arrivalAirport })),
   };
   const filledForm = {
     isOnBusiness: signal(true),
@@ -58,7 +58,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
     ],
   });
   const home = TestBed.inject(FlightHomeService);
-  return { home, filledForm, permission, pushed, place };
+  return { home, filledForm, search, permission, pushed, place };
 }
 
 it.each([
@@ -74,6 +74,20 @@ it.each([
   await searched;
   expect(pushed).toEqual(opened);
   expect(home.isSearching()).toBe(false);
+});
+
+it('searches the shown departure city, even if the phone finds its city during the checks', async () => {
+  const { home, filledForm, search, permission } = openForm();
+  const [shown, found] = DefaultFlightCities;
+  // Like the real form, it takes over the city of the phone only before the search.
+  let hasSearched = false;
+  filledForm.startSearch = () => ((hasSearched = true), '');
+  const searched = home.searchFlight();
+  await vi.waitFor(() => expect(permission.observed).toBe(true));
+  if (!hasSearched) filledForm.departureAirport.set(found);
+  permission.next([true]);
+  await searched;
+  expect(search.checkAirports.mock.lastCall).toEqual([shown, found]);
 });
 
 it('shows the error when the gateway refuses to return the permission', async () => {

@@ -112,13 +112,14 @@ export class FlightHomeService {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     const isPageActive = this.watchPage();
+    // Before the checks: from now on, the form keeps its places, even if the phone finds its city meanwhile.
+    const message = this.form.startSearch();
     try {
       // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
       // offer flights for that change.
       await firstValueFrom(this.search.removeData(this.urlsAndKeys.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
-      const message = this.form.startSearch();
       if (message) return void this.alert.showMessageAlert(message);
       const places = await this.checkPlaces();
       // The user may have left the form during the checks.

@@ -18,7 +18,7 @@ import { injectHotelRankCheck } from '../hotel-rank-check';
 export class HotelOrderLinksService {
   private readonly orders = inject(HotelDetailService);
   private readonly menu = inject(MenuService);
-  private readonly checkRank = injectHotelRankCheck();
+  private readonly checkRank = injectHotelRankCheck('Hotel');
   private readonly datePicker = inject(HotelDatePickerService);
   private readonly sheet = inject(ActionSheetService);
   private readonly tel = inject(TelService);

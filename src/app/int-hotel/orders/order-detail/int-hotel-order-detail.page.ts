@@ -92,7 +92,7 @@ export class IntHotelOrderDetailPage {
   private readonly storage = inject(StorageService);
   protected readonly detail = inject(IntHotelOrderDetailService);
   private readonly search = inject(IntHotelSearchService);
-  private readonly checkRank = injectHotelRankCheck();
+  private readonly checkRank = injectHotelRankCheck('IntHotel');
   private readonly datePicker = inject(IntHotelDatePickerService);
   private pickedDays: string[] = [];
   protected readonly tel = inject(TelService);

@@ -11,6 +11,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { onUserChange } from '@app/core/session/user-state';
+import { FlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
@@ -51,6 +52,7 @@ const statuses: Readonly<Record<Mode, string[]>> = {
 export class FlightOperationListPage {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
+  private readonly urls = inject(FlightUrlsAndKeys);
 
   protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
   protected readonly title = titles[this.mode];
@@ -87,8 +89,12 @@ export class FlightOperationListPage {
     this.list.refresh();
   }
 
-  protected open({ id }: OrderListItem): void {
-    void this.router.push(`flight-detail/${id}`);
+  protected open({ id, bizType }: OrderListItem): void {
+    if (bizType === 'IntFlight') {
+      void this.router.navigateForward(`${this.urls.orderRoot}/intflight-detail/${id}`);
+    } else {
+      void this.router.push(`flight-detail/${id}`);
+    }
   }
 
   protected changeOrder(order: FlightOrderDetail): void {
@@ -109,8 +115,12 @@ export class FlightOperationListPage {
   }
 
   private load(searchAfter?: unknown[]) {
+    // Customer service can book flights abroad for government users. The buttons for changes and refunds in this list
+    // only work for flights in China.
+    const isListed = ({ flight, bizType }: OrderListItem) =>
+      flight && (this.mode === 'all' || bizType !== 'IntFlight');
     return this.loadOrders({ status: statuses[this.mode] }, searchAfter).pipe(
-      map(({ orders, next }) => ({ rows: orders.filter(({ flight }) => flight), next })),
+      map(({ orders, next }) => ({ rows: orders.filter(isListed), next })),
     );
   }
 }
