@@ -81,6 +81,7 @@ import { approvalOf, bookFeeOf, canBookAgain, returnedNightsOf, roomDataOf } fro
       font-size: 14px;
     }
     .room {
+      margin-top: 20px;
       font-size: 15px;
       font-weight: 600;
     }

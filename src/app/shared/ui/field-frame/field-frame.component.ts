@@ -21,7 +21,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
     </div>
     <div aria-live="polite" [class.indented]="label() && !vertical()">
       @for (text of errors(); track $index) {
-        <div class="error"><img src="assets/icon/common/alert-none.svg" alt="" />{{ text }}</div>
+        <div class="error"><img src="assets/icon/common/error.svg" alt="" />{{ text }}</div>
       }
     </div>
   `,
