@@ -85,7 +85,7 @@ export class OrderPayment<Order extends PaymentState> {
   private readonly closedUnpaid = new Subject<void>();
   /** True from the tap on the pay button until the payment has ended. */
   readonly isPaying = this.running.asReadonly();
-  /** True after a payment without a response, until a later look at the order has found it unpaid. */
+  /** True after a payment without a response, until the order has loaded again, paid or not. */
   readonly isResultUnknown = this.unknown.asReadonly();
 
   constructor(

@@ -73,7 +73,7 @@ export class PaySheetService {
 
   /** Shows a business error of a payment. The HTTP interceptors have shown all other errors. */
   showMessage(error: unknown): void {
-    this.logger.warn('refused', error);
+    this.logger.warn('payment failed', error);
     if (isBusinessError(error)) void this.showReason(error);
   }
 

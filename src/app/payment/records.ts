@@ -82,7 +82,7 @@ export interface BankCardInfo extends CardBase {
 /** A card that the user has saved. */
 export interface CustomerBankCard extends CardBase {
   cardId: string;
-  /** The masked card number. */
+  /** The last digits of the card number. */
   storableCardNo: string;
 }
 export type PayingCard = BankCardInfo | CustomerBankCard;

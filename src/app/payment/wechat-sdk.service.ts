@@ -43,7 +43,7 @@ export interface WechatPayOutcome {
   /** True if WeChat returned no result: the user may have paid, or come back without paying. */
   isUnanswered?: true;
   message: string;
-  /** Id of the payment. Undefined if WeChat could not be opened; `message` is then the reason. */
+  /** Id of the payment. Undefined if WeChat isn't installed. */
   transactionId?: string;
 }
 

@@ -30,7 +30,7 @@ export class CorpPolicyService {
   /** Cleared when the user switches identity, since the new one may belong to another organisation. */
   private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
   private refreshing?: Subscription;
-  /** Emits the policy once it has loaded, and again after each change. */
+  /** Emits the policy once it has loaded, or an empty one after an error, and again after each change. */
   readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
 
   refreshCorpPolicy(): void {
@@ -62,7 +62,7 @@ export class CorpPolicyService {
       // travel for themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // `isLost` is true if the policy request failed: an empty policy then stands in for the real one.
+      // `isLost` is true after a network or server error: an empty policy then stands in for the real one.
       // Remove it and request the policy again, so that this caller waits for the new response.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
@@ -76,7 +76,10 @@ export class CorpPolicyService {
     );
   }
 
-  /** Whether the policy couldn't be loaded, so that the app doesn't know if approvals are enabled. */
+  /**
+   * Whether the policy couldn't be loaded because of a network or server error, so that the app doesn't know
+   * if approvals are enabled.
+   */
   isLost(): boolean {
     return this.policy.value === placeholder;
   }

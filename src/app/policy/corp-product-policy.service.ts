@@ -42,8 +42,8 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
   /** Emits the product's travel policy, for pages that show it to the user. */
   abstract getCorpPolicyDetail(body?: object): Observable<ProductTravelPolicy<unknown>>;
   /**
-   * Lets the gateway check whether the travellers' booking violates the policy. For products without such a
-   * check, it emits one empty value.
+   * Lets the gateway check whether the travellers' booking violates the policy. For trains and international
+   * flights, it emits one empty value.
    */
   abstract overrunAsyncValidator(request?: unknown): Observable<unknown>;
   protected abstract mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): Mixed;

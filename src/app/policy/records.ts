@@ -96,7 +96,7 @@ export interface ProductTravelPolicy<Config = FlightPolicyConfig> extends Policy
   travelPolicy?: { configName?: string; policyConfig?: Config };
 }
 
-/** The reasons from which the user chooses after a policy violation. */
+/** The reasons from which the user chooses after a policy violation, or for a refund or ticket change. */
 export interface OverrunReasonOptions {
   enabled?: boolean;
   optionItems?: string[];

@@ -29,7 +29,10 @@ const codeLength = 6;
  */
 const useOrdinaryLogin = 1101;
 
-/** The page on which a user of WeChat signs in for the first time. It binds WeChat to the mobile number. */
+/**
+ * The page on which a user of WeChat signs in for the first time, with an SMS code. The app offers to bind
+ * WeChat later.
+ */
 @Component({
   selector: 'app-wechat-login',
   imports: [

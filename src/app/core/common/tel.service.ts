@@ -7,7 +7,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** Shows the customer-service number in an alert with a button to call it, and calls other numbers. */
+/** Offers to call customer service, and calls other numbers. */
 @Injectable({ providedIn: 'root' })
 export class TelService {
   private readonly alert = inject(AlertService);
@@ -33,7 +33,10 @@ export class TelService {
       .subscribe(({ number, message }) => this.showWindow(number, message));
   }
 
-  /** Shows the customer-service number. `message` is the reason to call, such as an error. */
+  /**
+   * Offers to call customer service. `message` is the reason to call, such as an error. The number shows only
+   * with a `message`.
+   */
   showTelWindow(message?: string): void {
     this.requests.next(message);
   }
@@ -51,7 +54,7 @@ export class TelService {
 
   callNumber(number: string, bypassAppChooser = false): void {
     this.dialler.callNumber(number, bypassAppChooser).then(
-      () => this.logger.info('拨打电话成功'),
+      () => this.logger.info('已打开拨号界面'),
       (error: unknown) => {
         this.logger.warn('拨打电话失败:', error);
         void this.alert.showAlertWithCustomOptions({

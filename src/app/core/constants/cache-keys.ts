@@ -34,7 +34,7 @@ export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 /** The chapter and the article that the user opened in the travel rules for civil servants. */
 export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
-/** The 12306 account that the railway login fills in when it opens. */
+/** The railway login looks for a 12306 account under this key when it opens, but no page stores one. */
 export const railLoginOptionsKey = '12306-login';
 
 /**

@@ -9,7 +9,6 @@ export interface RequestOptions {
   params?: QueryParams;
   headers?: HttpHeaders | Record<string, string | string[]>;
   context?: HttpContext;
-  withCredentials?: boolean;
 }
 
 /** Optional last arguments of each HTTP service method. */
@@ -67,7 +66,7 @@ export class ApiHttpClient {
   }
 }
 
-/** `ApiHttpClient` with the flag `loading`, for pages that show whether a request is running. */
+/** `ApiHttpClient` with the flag `loading`: whether one of its requests is running. No page reads it. */
 @Injectable({ providedIn: 'root' })
 export class ApiHttpClientWithLoading extends ApiHttpClient {
   private readonly running = signal(0);

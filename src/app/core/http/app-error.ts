@@ -131,8 +131,9 @@ export const unshownErrorText = (error: Error): string =>
 
 /**
  * Whether the gateway may have processed a failed request. The caller then has to check before it sends the
- * request again. False only if the gateway has refused the request, or if the app couldn't send it because a
- * file of its own code didn't load.
+ * request again. Also true if the request was never sent because the phone had no network: check `isUnsent`
+ * first. False only if the gateway has refused the request, or if the app couldn't send it because a file of
+ * its own code didn't load.
  */
 export const mayHaveSucceeded = (error: unknown): boolean =>
   !isChunkLoadError(error) &&

@@ -11,10 +11,7 @@ export interface ApiResponse<T = unknown> {
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/**
- * True if the gateway has carried out a request to delete or change a record. Its response to this request
- * then has empty data.
- */
+/** True if a response has no data. After a request to change or delete a record, that means success. */
 export const isEmptyAnswer = (data: unknown): boolean => data === '' || data === null || data === undefined;
 
 /** True for a response of the gateway, false for a file shipped with the app. */

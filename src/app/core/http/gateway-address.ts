@@ -15,6 +15,6 @@ const originOf = (url: string): string | undefined => {
   }
 };
 
-/** Whether a request to this URL may carry the session: only if it goes to the gateway's origin. */
+/** Whether a request to this URL goes to the gateway. */
 export const isGatewayAddress = (url: string): boolean =>
   !url.startsWith('assets') && originOf(url) === originOf(getBaseUrl() || location.href);

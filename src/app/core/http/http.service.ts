@@ -7,7 +7,7 @@ import type { HttpMethod, RequestOptions } from './api-http-client';
 
 const jsonHeaders = { Accept: 'application/json', 'Content-Type': 'application/json' };
 
-/** Builds gateway addresses from a path and an API version, and reads files shipped with the app. */
+/** Sends requests to the gateway, by path and API version, and reads files shipped with the app. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
   private readonly http = inject(HttpClient);

@@ -178,8 +178,9 @@ export class InvitationService {
           }),
           catchError((error: unknown) => {
             BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
-            // If the gateway has refused the code, delete it. Otherwise the home tab would show the error at
-            // each visit. After a lost connection or an expired login, the code is needed again.
+            // If the gateway has refused the code or reported a fault, delete the code. Otherwise the home
+            // tab would show the error at each visit. After a lost connection or an expired login, the code is
+            // needed again.
             const { errorType } = error as AppError;
             if (errorType === ErrorType.business || errorType === ErrorType.system) {
               this.removeLink(stored => stored === token);

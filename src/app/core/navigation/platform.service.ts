@@ -41,7 +41,7 @@ export class PlatformService {
     return this.ios.asObservable();
   }
 
-  /** Emits true for an iPhone with a notch. */
+  /** Emits true for an iPhone with a screen of 375 × 812, such as the iPhone X. */
   getIsPhoneX(): Observable<boolean> {
     return this.phoneX.asObservable();
   }

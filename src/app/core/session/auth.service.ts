@@ -39,7 +39,7 @@ import { WechatBinder } from './wechat-binder.service';
 import type { WechatBindingRequest } from './wechat-binding.service';
 
 export { WechatAppId } from './wechat-app-id';
-/** Users of this organisation don't see international flights. */
+/** Users of this organisation see neither international flights nor, in the itinerary, hotels abroad. */
 export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
 
 /** With these options, a request is sent as the employee to whom the token belongs. */

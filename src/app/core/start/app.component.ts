@@ -114,7 +114,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;
     if (isInOtherTab) await this.routerService.navigateRoot(this.router.url);
-    // This outlet holds only the pages outside the tabs, such as the registration.
+    // This outlet holds the page with the tab bar, and the pages outside it, such as the registration.
     else if (this.outlet().canGoBack()) await this.stack.pop();
     else if (this.platform.isMobile && this.platform.isAndroid()) await this.setUp.pressBack();
     else if (segmentsOf(path).length >= 2) await this.stack.pop();

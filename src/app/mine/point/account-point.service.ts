@@ -4,7 +4,7 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PointsHttpService } from './points-http.service';
 import type { PointsAccountDetail } from './points-records';
 
-/** Loads the points balance of the current identity and keeps it for all pages. */
+/** Loads the points balance of the current identity and keeps it, but no page reads the kept value. */
 @Injectable({ providedIn: 'root' })
 export class AccountPointService {
   private readonly http = inject(PointsHttpService);

@@ -205,7 +205,7 @@ export class CardPayComponent implements OnInit {
 
   private get request() {
     const card = this.bankCard();
-    // For a saved card, send no fields of the form: they are empty, and would overwrite the data that is
+    // For a saved card, send no fields of the form: some are empty, and would overwrite the data that is
     // saved with the card.
     if (this.isUsedCard) return cardPrePay(this.order(), card, {});
     const { expiredDate, ...holder } = trimmed(this.form.getRawValue());

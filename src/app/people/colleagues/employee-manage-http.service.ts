@@ -8,8 +8,8 @@ import { withNormalizedResponse } from '../normalize-record';
 const base = '/front/v1/employee/';
 
 /**
- * Returns a class with the requests about employees. Corporate and government pages send the same requests,
- * but each through an HTTP client of its own.
+ * Returns a class with the requests about employees. The two classes below send them through different HTTP
+ * clients.
  */
 function employeeManagement(client: Type<ApiHttpClient>) {
   const post = <Answer, Body = unknown>(name: string) => endpoint<Answer, Body>(base + name, { client });
@@ -71,7 +71,7 @@ export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient)
   readonly getEmployeeInfoForPaginationForManage = endpoint(`${base}getEmployeeInfoForPaginationForManage`);
 }
 
-/** Loads and changes employees' records for government pages. Each request shows a loading overlay. */
+/** For government pages and the passenger editor of international flights. */
 @Injectable({ providedIn: 'root' })
 export class GpEmployeeManageHttpService extends employeeManagement(ApiHttpClientWithLoading) {
   // Not used by the app, but offered by the gateway:

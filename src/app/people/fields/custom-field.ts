@@ -2,11 +2,11 @@ import { Observable, Subject } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 
 /**
- * A field that a corporation has added to its booking form. Passes its text between the form and the editor
+ * A field that an organisation has added to its booking form. Passes its text between the form and the editor
  * page.
  */
 export abstract class CustomField {
-  /** The name that the corporation has given the field. */
+  /** The name that the organisation has given the field. */
   customizeFieldName = '';
   /** The text with which the editor page opens. */
   customizeData = '';

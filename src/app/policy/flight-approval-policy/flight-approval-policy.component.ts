@@ -7,7 +7,7 @@ import { FlightStandardComponent } from '../policy-rules/flight-standard.compone
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import { PolicyWindowComponent } from '../policy-window/policy-window.component';
 
-/** A sheet over the flight list that shows the travel policy for domestic flights. */
+/** A sheet over the flight list or the list of cabins that shows the travel policy for domestic flights. */
 @Component({
   selector: 'app-flight-approval-policy',
   imports: [AuthorizeRulesComponent, FlightStandardComponent, PolicySectionComponent, PolicyWindowComponent],

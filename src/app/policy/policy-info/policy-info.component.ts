@@ -11,7 +11,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The cabin and price of a booked flight. `PolicyInfoComponent` shows them above the fare rules. */
+/** The cabin and price of a chosen or booked flight, shown above the fare rules. */
 export interface FareLine {
   bunkName?: string;
   discount?: number | string;
@@ -19,8 +19,8 @@ export interface FareLine {
 }
 
 /**
- * A sheet with the refund, change and baggage rules of the booked fares. For a round trip it has two tabs:
- * one for the outbound route and one for the return route.
+ * A sheet with the refund, change and baggage rules of the chosen or booked fares. On a round trip, it has a
+ * tab for each flight that it shows.
  */
 @Component({
   selector: 'policy-info',
@@ -36,7 +36,7 @@ export class PolicyInfoComponent implements OnInit {
   readonly params = input<readonly FareRuleQuery[]>();
   readonly bunks = input<readonly FareLine[]>([]);
   readonly isRoundTrip = input(false);
-  /** The label of the outbound flight's tab. By default "去程". */
+  /** The label of the first tab, which can be that of the return flight. By default "去程". */
   readonly title = input<string>();
   readonly showCloseBtn = input(false);
 

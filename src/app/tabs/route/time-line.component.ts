@@ -13,7 +13,7 @@ export class TimeLineComponent {
   readonly groups = input.required<readonly DateGroup[]>();
 
   /**
-   * Returns true if the heading of a city is left out, because the trip above it goes to the same city on the
+   * Returns true if the heading of a city is small, because the trip above it goes to the same city on the
    * same day.
    */
   protected isRepeated(group: DateGroup, city: CityGroup): boolean {

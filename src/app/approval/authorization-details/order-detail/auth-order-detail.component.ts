@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { chevronDownOutline, chevronForwardOutline, chevronUpOutline } from 'ionicons/icons';
+import { chevronForwardOutline } from 'ionicons/icons';
 import type { BizType } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -46,7 +46,7 @@ export class AuthOrderDetailComponent {
   protected readonly showPersonDetail = signal(false);
 
   constructor() {
-    addIcons({ chevronDownOutline, chevronForwardOutline, chevronUpOutline });
+    addIcons({ chevronForwardOutline });
   }
 
   protected goToPersonDetailPage(person: object): void {

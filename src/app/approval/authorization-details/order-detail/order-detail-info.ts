@@ -19,7 +19,7 @@ export interface AuthOrderPerson {
 
 /** The details that the authorisation page shows for orders of any product. */
 export interface AuthOrderDetailInfo {
-  /** The heading of the list of people, such as "乘机人". */
+  /** The label beside the names, such as "乘机人". */
   nameTitle: string;
   title: string;
   persons: AuthOrderPerson[];

@@ -16,7 +16,10 @@ const tapsForDetails = 3;
 /** The CSS class of alerts whose text has its own line breaks. */
 const cssClass = 'name-tip-class';
 
-/** The name and version of the app. Three taps on them show the details that support needs. */
+/**
+ * The name and version of the app. Three taps on the logo or the version show the details that support needs,
+ * and start the debug console.
+ */
 @Component({
   selector: 'app-about',
   imports: [IonContent, MenuRowComponent, TitleBarComponent],

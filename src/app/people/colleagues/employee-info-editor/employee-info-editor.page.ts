@@ -126,8 +126,8 @@ export class EmployeeInfoEditorPage {
   private async returnSelection(employee: TravelEmployee): Promise<void> {
     const isForApproval = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
-    // The booking form to which the page returns. Its path is "fill-order" for corporate users, and
-    // "fill-order-gp" for government users.
+    // The booking form to which the page returns. Its path is "fill-order-gp" for flights on business trips
+    // of government users, and "fill-order" for all other bookings.
     const order = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);

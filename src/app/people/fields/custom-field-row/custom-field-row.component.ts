@@ -4,7 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 
 /**
- * The row of a booking form that shows the field added by the corporation. A tap opens the field's editor.
+ * The row of a booking form that shows the field added by the organisation. A tap opens the field's editor.
  */
 @Component({
   selector: 'app-custom-field-row',

@@ -6,7 +6,7 @@ import { required } from '@app/shared/format/forms/blanks';
 import type { CustomField } from '../custom-field';
 
 /**
- * Connects a form control to a text field that the corporation has added to its booking form. The user types
+ * Connects a form control to a text field that the organisation has added to its booking form. The user types
  * the text on a separate page. When the user saves it there, the control gets the text.
  */
 export function followCustomField(

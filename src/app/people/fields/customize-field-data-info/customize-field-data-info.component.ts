@@ -7,7 +7,7 @@ import { followCustomField } from '../custom-field-row/follow-custom-field';
 import { CustomizeFieldDataService } from '../customize-field-data.service';
 
 /**
- * The row of a booking form for the field that the corporation has added. The booking page reads the user's
+ * The row of a booking form for the field that the organisation has added. The booking page reads the user's
  * text from this component's `form`.
  */
 @Component({

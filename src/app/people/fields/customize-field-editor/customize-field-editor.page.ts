@@ -13,7 +13,7 @@ import { CustomField } from '../custom-field';
 const maxLength = 150;
 
 /**
- * A corporation can add a text field of its own to its booking form. The user fills it in on this page. The
+ * An organisation can add a text field of its own to its booking form. The user fills it in on this page. The
  * route of the page, created with `customFieldRoute`, provides the field as `CustomField`.
  */
 @Component({

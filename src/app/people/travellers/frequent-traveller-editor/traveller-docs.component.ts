@@ -6,7 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
-import { addOutline, trashOutline } from 'ionicons/icons';
+import { trashOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
@@ -49,7 +49,7 @@ export class TravellerDocsComponent {
   private readonly windows = inject(PopWindowService);
 
   constructor() {
-    addIcons({ addOutline, trashOutline });
+    addIcons({ trashOutline });
   }
 
   protected get usedTypes(): string[] {

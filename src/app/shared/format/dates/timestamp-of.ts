@@ -20,5 +20,8 @@ export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10)
 export const phoneTimeOf = (moment: number): string =>
   chineseTimeOf(moment - (new Date(moment).getTimezoneOffset() + 480) * 60_000);
 
-/** Returns the current day in the phone's time zone. Used for stays at hotels abroad. */
+/**
+ * Returns the current day in the phone's time zone. Used for hotels abroad, places without a known time zone,
+ * and travel approvals.
+ */
 export const phoneToday = (): string => phoneTimeOf(Date.now()).slice(0, 10);

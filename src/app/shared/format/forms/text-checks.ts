@@ -18,7 +18,7 @@ export const TextChecks = {
     COMPOUND_SURNAMES.some(surname => String(value ?? '').startsWith(surname)),
 };
 
-/** The rule of `isPassword` for the browser, which suggests new passwords. */
+/** A stricter rule than `isPassword`, for the browser, which suggests new passwords. */
 export const passwordRules =
   'minlength: 8; maxlength: 16; required: lower; required: upper; required: digit; allowed: [_.@];';
 

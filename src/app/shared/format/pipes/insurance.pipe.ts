@@ -8,7 +8,7 @@ export class InsurancePipe implements PipeTransform {
   private readonly http = inject(InsuranceHttpService);
 
   transform(code: string): Observable<InsuranceProduct> {
-    // Show no name after an error: the HTTP interceptors have already shown a message.
+    // Show no name after an error. The HTTP interceptors show a message, except after a business error.
     return this.http.getByCode(code).pipe(catchError(() => EMPTY));
   }
 }

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, contentChild, effect, input, signal } from '@angular/core';
 import { FormControlName, ValidationErrors } from '@angular/forms';
-import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
+import { errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 import { errorsAfterWord } from '../errors-after-word';
 
@@ -32,16 +32,13 @@ export class FormItemComponent {
   readonly label = input<string | null>();
   readonly vertical = input(false, { transform: booleanAttribute });
   readonly isRequired = input(false, { transform: booleanAttribute });
-  /** Error messages to use instead of the default ones. */
-  readonly errorConfig = input<ErrorTexts | null>();
   /** An error message from the page. If set, the field's own error messages are not shown. */
   readonly error = input<string | false | null>();
 
   protected readonly texts = errorsAfterWord(() => {
     const error = this.error();
     const errors = this.errors();
-    const text =
-      error === undefined ? errors && (errorText(errors, this.errorConfig()) ?? '格式错误') : error;
+    const text = error === undefined ? errors && (errorText(errors) ?? '格式错误') : error;
     return text ? [text] : [];
   });
   /** The validation errors of the field. Null if it is valid or the user hasn't changed it yet. */

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, computed, input, untracked } from '@angular/core';
+import { Component, computed, input, untracked } from '@angular/core';
 import { AppConstants } from '@app/core/constants';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
@@ -43,7 +43,7 @@ type ListState = Pick<
       }
       @case ('empty') {
         @if (empty(); as key) {
-          <app-error-status [identity]="key" [serviceNumberVisible]="serviceNumberVisible()" />
+          <app-error-status [identity]="key" />
         }
       }
     }
@@ -61,7 +61,6 @@ export class PagedListComponent {
   /** The texts below the rows: while the next page is loading, and after the last row. */
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
-  readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
   /** The number of results for screen readers. Not updated when further pages load. */
   protected readonly found = computed(() => {

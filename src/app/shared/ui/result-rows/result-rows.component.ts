@@ -40,8 +40,6 @@ import { FoundCountComponent } from '../found-count/found-count.component';
 })
 export class ResultRowsComponent<T> {
   readonly items = input.required<readonly T[]>();
-  /** The height of a row including the gap above it, in px. Must match the styles of the row. */
-  readonly rowHeight = input(108);
   readonly errorStatus = input<string>();
   /** The text to show instead of the default one for `errorStatus`. */
   readonly message = input<string>();
@@ -50,6 +48,8 @@ export class ResultRowsComponent<T> {
   readonly retry = output<void>();
   readonly clearFilters = output<void>();
 
+  /** The height of a row including the gap above it, in px. Must match the styles of the row. */
+  protected readonly rowHeight = 108;
   protected readonly row = contentChild.required<TemplateRef<CdkVirtualForOfContext<T>>>(TemplateRef);
   protected readonly skeletons = [1, 2, 3, 4, 5, 6];
   /**
