@@ -113,8 +113,8 @@ export class FlightHomeService {
     this.isSearching.set(true);
     const isPageActive = this.watchPage();
     try {
-      // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
-      // offer flights for that change.
+      // Removes the data of a ticket change that the user has abandoned. Lists for new bookings never
+      // read it.
       await firstValueFrom(this.search.removeData(this.urlsAndKeys.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
@@ -142,7 +142,7 @@ export class FlightHomeService {
   }
 
   /**
-   * Loads the departure and the arrival again. If one of them no longer exists, the user has to choose it
+   * Loads the departure and the arrival again. If one of them no longer exists, the user has to choose both
    * again.
    */
   private async checkPlaces() {
