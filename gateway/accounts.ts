@@ -36,7 +36,7 @@ Other accounts, with the same password:
   13100131000  陆明远, strict company: needs travel approval, project and cost centre; refuses what breaks the policy;
                he can book for colleagues, but not create new ones
   13400134000  沈嘉禾, five identities; decides about the requests of 叶知秋 and others
-  13900139000  no identity yet, but an invitation
+  13900139000  no identity yet, but two invitations
 
 Other ways to sign in and to pay:
   SMS code: ${smsCode}

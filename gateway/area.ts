@@ -42,7 +42,7 @@ export class Refusal extends Error {
 export class RawAnswer {
   readonly type: string;
   readonly body: string;
-  /** Whether browsers may cache the response for ever, because it never changes. */
+  /** Whether browsers may cache the response for a day. */
   readonly isKept: boolean;
   constructor(type: string, body: string, isKept = false) {
     this.type = type;

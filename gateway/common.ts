@@ -12,7 +12,7 @@ const serviceNumbers = [
   { corpType: 'GovernmentSK', serviceNumber: '400-820-6604' },
 ];
 
-/** Calls that every page may send, signed in or not. */
+/** Calls that every page may send. Only `queryStubConfigs` needs a sign-in. */
 export const commonArea: Area = {
   open: {
     '/front/v1/common/getCommonInfoAllCorpType': () => ({ numbers: serviceNumbers }),

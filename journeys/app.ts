@@ -50,7 +50,7 @@ export class Gateway {
     await this.page.request.post(`/__gateway/raise-fees?orderId=${orderId}`);
   }
   /**
-   * Calls the gateway directly, without the app. The employee must be an identity of the first demo account.
+   * Calls the gateway directly, without the app. The account token is always that of the first demo account.
    */
   async ask<Answer>(employeeId: string, path: string, data: unknown = {}): Promise<Answer> {
     const { employeeToken, accountToken } = loginOf(employeeId);

@@ -1,5 +1,6 @@
 // Lint rule for imports between the areas of src/app. An area may import from itself, from the areas before
-// it in this list and from those in the same row.
+// it in this list and from those in the same row. Of the products, only `int-flight` and `int-hotel` may
+// import from another one.
 import { posix } from 'node:path';
 
 const order = [

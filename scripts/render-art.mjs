@@ -5,8 +5,8 @@ import { chromium } from 'playwright-core';
 import { findBrowser } from './browser.mjs';
 
 const root = join(import.meta.dirname, '..');
-// `ErrorStatusComponent` shows the drawings 180 px wide. Sharp screens need three times as many pixels, 540,
-// and the drawings are 240 px wide: 540 / 240 = 2.25.
+// `ErrorStatusComponent` shows its drawings 180 px wide. Sharp screens need three times as many pixels, 540,
+// and its drawings are 240 px wide: 540 / 240 = 2.25. Most other drawings have another width.
 const scale = 2.25;
 
 const browser = await chromium.launch({ executablePath: findBrowser() });

@@ -60,7 +60,7 @@ setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 const lock = createHash('sha1').update(readFileSync('package-lock.json')).digest('hex');
 const mark = 'node_modules/.installed';
 if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
-  console.log('Installing the packages. This takes a minute or two, only the first time.');
+  console.log('Installing new packages. This takes a minute or two.');
   await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
   writeFileSync(mark, lock);
 }

@@ -30,7 +30,7 @@ export const flightStatusNames =
  * flights | features.
  * Flights: days from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features:
- * - "final": the return flight can't be refunded.
+ * - "final": the return flight can be neither refunded nor changed.
  * - "insured": the first passenger is insured.
  * - "overrun": the order breaks the travel policy, and the user has given reasons.
  * - "voucher": the reimbursement voucher is on its way.

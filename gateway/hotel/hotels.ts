@@ -205,13 +205,10 @@ export function pricedStayOf(
   return priced && priced.expiresAt > Date.now() ? priced : undefined;
 }
 
-/**
- * Deletes a confirmed price, because it is valid for one order only. Returns false if it was already used.
- */
-export const spendPricedStay = (
-  { serverState }: Pick<Call, 'serverState'>,
-  pricingResultId: string,
-): boolean => pricedStays(serverState).delete(pricingResultId);
+/** Deletes a confirmed price, because it is valid for one order only. */
+export function spendPricedStay({ serverState }: Pick<Call, 'serverState'>, pricingResultId: string): void {
+  pricedStays(serverState).delete(pricingResultId);
+}
 
 function hotelPricing(call: Call<HotelPricingRequest>): HotelPricingResult {
   const { body, serverState, origin } = call;

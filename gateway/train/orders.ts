@@ -51,8 +51,9 @@ registerProduct<TrainProduct>({
   isFreeChangeConfirmed: true,
   hints: `Trains, by the last digit of their number: 9 no seat, 8 a seat comes too late, 7 the rail account has to log in
     again, 6 refused until customer service buys the tickets, 5 cancelled; 4 two cheap seats left, 3 dear classes sold out
-  Rail accounts (12306): any password; the last digit of the number asks for 1 an SMS code, 2 a proof of the number,
-    3 or 4 a visit elsewhere, 5 fails. 林知远's is logged in and nearly full, 周予安's has expired
+  Rail accounts (12306): any password of at least six characters; the last digit of the number asks for 1 an SMS
+    code, 2 a proof of the number, 3 or 4 a visit elsewhere, 5 fails. 林知远's is logged in and nearly full, 周予安's has
+    expired
   Passengers on trains: 赵国栋 isn't known to the railways, 黄佩珊 has to send a message first, the traveller 孙一诺 is
     too young
   Train orders of all kinds: 何景行; a change to confirm: 林知远 as a member`,

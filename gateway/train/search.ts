@@ -67,7 +67,6 @@ const answerLifetime = 30 * 60_000;
 export interface Offer {
   trip: Trip;
   day: string;
-  seatName: string;
   price: number;
   seats: SeatClass;
 }
@@ -84,7 +83,6 @@ export function offerOf(
   return {
     trip,
     day: answer.day,
-    seatName: fare.seatName,
     price: fare.price,
     seats: { trainNo, day: answer.day, seatType },
   };

@@ -93,7 +93,7 @@ export class FakeOverlays {
   }
 }
 
-/** Replaces Ionic's overlay controllers in tests: every alert, toast or modal is recorded in `overlays`. */
+/** Replaces the app's overlay controllers in tests: every alert, toast or modal is recorded in `overlays`. */
 export function provideOverlays(overlays: FakeOverlays): EnvironmentProviders {
   const kinds = [
     [AlertController, 'alert'],

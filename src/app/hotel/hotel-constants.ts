@@ -56,7 +56,7 @@ export const HotelLevelLabels: Readonly<Partial<Record<HotelLevel, { value: stri
   Five: { value: '五星/钻', tip: '豪华' },
 };
 
-/** The price range of international hotels as long as the user has not chosen one. */
+/** Not used by the app. */
 export const HotelDefaultPriceRange = { lower: 0, upper: maxHotelPrice } as const;
 export const HotelArrivalTimes = ['14:00', '16:00', '18:00', '20:00', '22:00', '00:00'] as const;
 /** How long the prices of an international hotel stay valid. */

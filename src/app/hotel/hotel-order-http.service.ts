@@ -15,7 +15,7 @@ export class HotelOrderHttpService {
     path + 'modifyInvoice',
   );
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly preBill = endpointWith(path + 'preBill?orderId=');
   readonly prePay = endpoint(path + 'prePay');
 }

@@ -193,7 +193,7 @@ export interface HotelOrder {
   checkOutDate: string;
   /** The number of nights. */
   days: number;
-  /** Until when the hotel keeps the room on the first day. */
+  /** When the guests arrive at the latest. The hotel keeps the room all night. */
   latestArrivalTime?: string;
   specialNotes?: string;
   customizeFieldName?: string;

@@ -16,7 +16,10 @@ export interface IntFlightPassengerDoc {
   gender?: string;
 }
 
-/** A passenger of an order. `employeeId` is set for an employee, `travellerId` for a frequent traveller. */
+/**
+ * A passenger in the booking form and in the order request. `employeeId` is set for an employee,
+ * `travellerId` for a frequent traveller.
+ */
 export interface CommonFlightPassenger {
   surnameEn?: string | null;
   givenNameEn?: string | null;

@@ -18,7 +18,7 @@ export class IntFlightOrderProcessHttpService {
   readonly returnApply = endpoint<unknown, IntFlightReturnApplyRequest>(base + 'returnApply');
   readonly changeApply = endpoint<unknown, IntFlightChangeApplyRequest>(base + 'changeApply');
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');
   readonly prePay = endpoint(base + 'prePay');
 }

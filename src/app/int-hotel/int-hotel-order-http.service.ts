@@ -15,6 +15,6 @@ export class IntHotelOrderHttpService {
     path + 'modifyInvoice',
   );
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends this request through `CreditPreBilling`.
   readonly preBill = endpointWith(path + 'preBill?orderId=');
 }

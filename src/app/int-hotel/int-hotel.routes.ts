@@ -66,7 +66,7 @@ export class IntHotelDetailPageModule {}
 })
 export class IntHotelListPageModule {}
 
-/** The pages that "国际酒店" on the hotel home page opens. */
+/** The pages that a search under "国际·港澳台" on the hotel home page opens. */
 @NgModule({
   imports: [RouterModule.forChild([{ path: '', loadChildren: () => IntHotelListPageModule }])],
 })

@@ -26,7 +26,7 @@ export class TrainOrderHttpService {
   readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');
   readonly queryBookingResult = endpointWith<TrainBookingResult>(path + 'queryBookingResult?tempOrderId=');
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly preBill = endpointWith(path + 'preBill?orderId=');
   readonly prePay = endpoint(path + 'prePay');
   readonly verifyChangePassengers = endpoint(path + 'verifyChangePassengers');

@@ -8,7 +8,8 @@ const path = '/front/v1/train/';
 export class TrainOrderQueryHttpService {
   readonly getTrainOrder = endpointWith<TrainOrder>(path + 'getTrainOrder?orderId=');
   /**
-   * Loads an order with masked document and phone numbers. Every page that shows an order uses this request.
+   * Loads an order with masked document and phone numbers. Every train page that shows an order uses this
+   * request.
    */
   readonly getTrainOrderWithDesensitization = endpointWith<TrainOrder>(
     path + 'getTrainOrderWithDesensitization?orderId=',

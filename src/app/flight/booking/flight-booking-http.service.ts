@@ -13,7 +13,7 @@ export class FlightBookingHttpService {
     base + 'queryBookingResult?orderId=',
   );
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly checkProtocolWhitelist = endpoint(base + 'checkProtocolWhitelist');
   readonly getOverrunInfo = endpoint(base + 'getOverrunInfo');
   readonly registerCzMember = endpoint(base + 'registerCzMember');

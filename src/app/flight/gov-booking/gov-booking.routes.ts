@@ -25,7 +25,10 @@ const onPrivateRoutes: Routes = [
   ...fillOrderRoutes,
 ];
 
-/** The booking form of government users for business trips. */
+/**
+ * The booking form of government users for business trips, and for private trips that replace a cancelled
+ * order.
+ */
 @NgModule({
   imports: [RouterModule.forChild(onBusinessRoutes)],
   providers: gpFillOrderProviders,

@@ -21,7 +21,7 @@ export class FlightOrderPaymentHttpService {
     base + 'searchAlternativeFlights?orderId=',
   );
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly prePay = endpoint(base + 'prePay');
 
   orderPreBilling(orderId: string, payAmount: number): Observable<unknown> {

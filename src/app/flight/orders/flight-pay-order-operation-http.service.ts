@@ -11,10 +11,12 @@ import type {
 const base = '/front/v1/flight/';
 const options = { client: ApiHttpClientWithLoading };
 
-/** Requests about flight orders. A loading overlay covers the page while such a request runs. */
+/**
+ * Requests about flight orders, with a loading overlay while they run. The app doesn't use this service: it
+ * sends these requests through `FlightOrderOperationHttpService`.
+ */
 @Injectable({ providedIn: 'root' })
 export class FlightPayOrderOperationHttpService {
-  // Not used by the app, but offered by the gateway:
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(
     base + 'calculateChangeBalance',
     options,

@@ -18,7 +18,10 @@ const base = '/front/v1/flight/';
 export class FlightSearchHttpService {
   readonly searchFlights = endpoint<FlightSearchAnswer, FlightSearchParams>(base + 'searchFlights');
 
-  /** Returns the cabin with its current price and seats. The error codes 1, 2 and 3 mean a changed price. */
+  /**
+   * Returns the cabin with its current price and seats. The error codes 1, 2 and 3 mean a changed price, too
+   * few seats or an expired search.
+   */
   readonly searchBunkDetail = endpoint<BunkInfo, FlightBunkRequest>(base + 'searchBunkDetail');
 
   /** Returns a cabin and its flight. The error code 1 means that the cabin is sold out. */
@@ -26,7 +29,7 @@ export class FlightSearchHttpService {
 
   readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly getFlightSegments = endpoint(base + 'getFlightSegments');
   readonly getWrapperProducts = endpoint(base + 'getWrapperProducts');
   readonly pricingForChild = endpoint<{ childPrice: BunkPrice }, FlightBunkKey>(base + 'pricingForChild');

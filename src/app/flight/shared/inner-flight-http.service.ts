@@ -28,7 +28,7 @@ export class InnerFlightHttpService {
 
   readonly searchFlights = call<FlightSearchAnswer, FlightSearchParams>('searchFlights');
 
-  // Not used by the app, but offered by the gateway:
+  // Unused here: the app sends some of these requests through other services.
   readonly calculateChangeBalance = call<FlightChangeBalance | null, FlightChangeBalanceQuery>(
     'calculateChangeBalance',
   );

@@ -33,7 +33,8 @@ function priceText([range]: readonly HotelPriceCondition[]): string {
 /** Texts and values for the display of hotels, their prices and their search. */
 export const HotelDisplayHelper = {
   /**
-   * Returns true for each coloured star. Hotels of an unknown level have five grey stars, returned as false.
+   * Returns true for each coloured star. Hotels without a level have one. Hotels of an unknown level have
+   * five grey stars, returned as false.
    */
   getHotelStars(hotel: Hotel | null | undefined): boolean[] {
     if (!hotel) return [];

@@ -98,7 +98,7 @@ export function withBrands(
 
 /**
  * Returns the parameters with this keyword. It replaces a point of interest, because the search form shows
- * both in the same field.
+ * both in the same field. The price, stars and brands are then removed, too.
  */
 export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams {
   const isPoint = params?.condition?.tipWordType === 'Poi';

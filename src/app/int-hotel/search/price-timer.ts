@@ -30,7 +30,7 @@ export class PriceTimer {
   /** Starts the timer again after `stop`. The prices still expire at the same time as before. */
   resume(): void {
     this.stop();
-    // The response with the prices may arrive after the user has left the page. No countdown starts then.
+    // The refusal of an order may arrive after the user has left the page. No countdown starts then.
     if (this.page.destroyed) return;
     this.timer = setInterval(() => {
       // Compares timestamps, because timers pause while the phone sleeps.

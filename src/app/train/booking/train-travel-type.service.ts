@@ -2,7 +2,7 @@ import { Injectable, computed, signal } from '@angular/core';
 import type { TravelType } from '@app/core/constants';
 
 /** Stores whether the booking is for a business trip or a private one. */
-@Injectable() // provided by the route of the booking form
+@Injectable() // provided by the page
 export class TrainTravelTypeService {
   private readonly isBusiness = signal(true);
   private readonly type = computed<TravelType>(() => (this.isBusiness() ? 'OnBusiness' : 'OnPrivate'));

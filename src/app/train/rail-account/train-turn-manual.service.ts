@@ -29,7 +29,8 @@ export class TrainTurnManualService {
 
   /**
    * Asks the user whether customer service should buy the tickets. `reason` is the text that says why the
-   * user's own account can't. Completes without a value if the user closes the alert without an answer.
+   * railways don't accept the order or the login. Completes without a value if the user closes the alert
+   * without an answer.
    */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {

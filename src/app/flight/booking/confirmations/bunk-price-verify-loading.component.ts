@@ -36,8 +36,8 @@ export class BunkPriceVerifyLoadingComponent {
   protected readonly routes = computed(() => this.order()?.routes.map(route => route.segments[0]) ?? []);
 
   /**
-   * How many lines the window shows: one more each second, up to three for each flight and one for the
-   * passengers.
+   * The last line with a tick, counted from 0: one more each second. Each flight has three lines, and the
+   * passengers have one.
    */
   protected readonly step = toSignal(
     toObservable(this.routes).pipe(

@@ -41,25 +41,20 @@ export class BookingConflictService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly windows = inject(PopWindowService);
-  /** Orders that the user has confirmed despite a conflict. */
-  private readonly confirmed = new WeakSet<OrderSubmission>();
 
   /**
    * Emits true if the passengers have no other flight at the same time, or if the user books despite the
    * conflict.
    */
   checkConflicts(submission: OrderSubmission): Observable<boolean> {
-    if (this.confirmed.has(submission)) return of(true);
     return this.checkBookings(
       this.repeats.getRepeatFlightBooking(repeatQueryOf(submission.trips, submission.request)),
       answer => mayBook(answer) && !answer?.hasRepeat,
-      async answer => {
+      answer => {
         const canBook = mayBook(answer);
         const messages = canBook ? answer.warningMessages : answer.blockBookingMessages;
         const tips = messages?.length ? messages : [canBook ? '乘机人已有冲突的行程' : '该行程无法预订'];
-        const isWanted = await this.confirmConflicts({ tips, canBook });
-        if (isWanted) this.confirmed.add(submission);
-        return isWanted;
+        return this.confirmConflicts({ tips, canBook });
       },
     );
   }

@@ -16,7 +16,7 @@ import { type PassengerContext, passengerCountsOf } from '../passenger-rules';
 
 export interface FillOrderContext extends PassengerContext {
   readonly isOnBusiness: boolean;
-  /** Whether the user signed in with a link that contains a travel approval, which names the travellers. */
+  /** Whether the booking must be for the travellers of a travel approval. */
   readonly useExternalParams: boolean;
   /**
    * A travel approval that the booking may use, but needn't. It is preselected for the passengers whom it

@@ -11,7 +11,7 @@ interface PassengerEditing {
   priceSource: readonly (string | undefined)[];
   passenger?: OrganisationPassenger;
   isOnBusiness: boolean;
-  /** Whether the user signed in with a link that contains a travel approval, which names the travellers. */
+  /** Whether the booking must be for the travellers of a travel approval. */
   useExternalParams: boolean;
 }
 

@@ -8,7 +8,7 @@ import { FlightBriefComponent } from './flight-brief.component';
 import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 
-/** The header of all pages that book flights: the cities and the chosen flights. */
+/** The header of the booking form and of the page `overrun`: the cities and the chosen flights. */
 @Component({
   selector: 'app-trips-head',
   imports: [CustomBackButtonComponent, FlightBriefComponent, IonTitle, IonToolbar, TripsTitleComponent],

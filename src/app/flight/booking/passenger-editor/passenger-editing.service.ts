@@ -42,7 +42,9 @@ export class PassengerEditingService {
   readonly priceSource = this.edits.priceSource[0] ?? '';
   readonly config = this.edits.config;
   readonly costPolicy: CostPolicy = { ...this.config, inputApprovalNoEnabled: this.config.canInputApproval };
-  /** Whether the user signed in with a link that contains a travel approval, which can't be changed here. */
+  /**
+   * Whether the booking must be for the travellers of a travel approval. The approval can't be changed here.
+   */
   readonly isSheetFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();

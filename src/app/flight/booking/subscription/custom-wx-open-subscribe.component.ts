@@ -34,7 +34,7 @@ export class CustomWxOpenSubscribeComponent {
   readonly scenesName = input<readonly string[]>([]);
   readonly success = output<string[]>();
   readonly error = output<string[]>();
-  /** Emits once the user has allowed or refused messages from WeChat. */
+  /** Emits once the user has allowed or refused messages from WeChat, or if WeChat's element fails. */
   readonly complete = output<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -7,7 +7,10 @@ import { GpFlightPassengerListComponent } from '../passengers/gp-flight-passenge
 import { GpSkFlightPassengerListComponent } from '../passengers/gp-sk-flight-passenger-list.component';
 import { OverrunPanelComponent } from './overrun-panel.component';
 
-/** Settings of the booking form for business trips of government users. */
+/**
+ * Settings of the booking form of government users for business trips, and for private trips that replace a
+ * cancelled order.
+ */
 @Injectable()
 export class GpFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/list';

@@ -12,7 +12,10 @@ import { GpFillOrderChecks, GpSkFillOrderChecks } from './gov-fill-order-checks'
 import { IdentityCheckService } from './identity-check.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
-/** Providers of the government booking form for business trips, and of all pages that it opens. */
+/**
+ * Providers of a government booking form and of all pages that it opens. The form is for business trips, and
+ * for private trips that replace a cancelled order.
+ */
 export const gpFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
     variant: GpFillOrderVariant,

@@ -1,7 +1,7 @@
 import type { FlightListPageData } from '../../shared/flight-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 
-/** Returns the search for the new flight of a change: the same route, one way, on another day. */
+/** Returns the search for the new flight of a change: the same route, one way, on the chosen day. */
 export function changeSearch(params: FlightOperationParams, flightDate: string): FlightListPageData {
   const flight = params.routes[0].segments[0];
   return {

@@ -92,8 +92,8 @@ export class OrderDetailsPageComponent {
 
   protected readonly order = this.state.order;
   /**
-   * Whether the user is a member. Members only make private trips, so their orders don't show the travel
-   * type.
+   * True for members, and for civil servants who always travel for themselves. The page hides the travel type
+   * from them, because all their trips are private.
    */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly isShowFeeDetails = signal(false);

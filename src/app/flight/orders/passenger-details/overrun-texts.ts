@@ -57,7 +57,7 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
 
 /**
  * Returns the warnings and reasons for each policy rule that a government order breaks. `slice` leaves out
- * the last rule, a limit for discounts, which only companies have.
+ * the last rule, a limit for discounts, which the pages of government orders don't show.
  */
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = violationsOf(info)

@@ -13,7 +13,7 @@ import { type FlightPlace, getCityName } from '@app/flight/shared/places';
 
 export type PlaceOption = CityIndexItem<FlightPlace>;
 
-/** Marks the record as a city or an airport, since the gateway sends both in one list. */
+/** Marks the record as a city or an airport, since the gateway's records have no such field. */
 const asPlace = (record: AirportRecord, isCity: boolean): FlightPlace => ({ ...record, isCity });
 
 export const hotOptions = (cities: readonly AirportRecord[]): PlaceOption[] =>

@@ -12,7 +12,7 @@ const printed = (bunk: BunkInfo): number => bunk.adultPrice?.bunkPrice ?? 0;
 
 /**
  * Returns the tabs of the corporate cabin list. Each tab lists its cheapest cabin first. A flight without
- * economy cabins, or without business cabins, has a single tab.
+ * economy cabins, or without business cabins, has no tabs: the only group is the whole list.
  */
 export function corporateGroups(
   bunks: readonly BunkInfo[],

@@ -115,8 +115,8 @@ export class FlightHomeService {
     // Before the checks: from now on, the form keeps its places, even if the phone finds its city meanwhile.
     const message = this.form.startSearch();
     try {
-      // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
-      // offer flights for that change.
+      // Removes the data of a ticket change that the user has abandoned. Lists for new bookings never
+      // read it.
       await firstValueFrom(this.search.removeData(this.urlsAndKeys.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
@@ -143,7 +143,7 @@ export class FlightHomeService {
   }
 
   /**
-   * Loads the departure and the arrival again. If one of them no longer exists, the user has to choose it
+   * Loads the departure and the arrival again. If one of them no longer exists, the user has to choose both
    * again.
    */
   private async checkPlaces() {

@@ -82,8 +82,8 @@ export class ListViewService {
   filterFlights(groups: readonly SearchFilterGroup[]): void {
     this.cancelFilter();
     this.apply(groups);
-    // Shows the chosen cabin in the search form, too. A ticket change doesn't do this, since the search form
-    // is only for new bookings.
+    // Shows the chosen cabin in the search form of government users, too. A ticket change doesn't do this,
+    // since the search form is only for new bookings.
     const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
     if (!this.isChange && bunkType) this.searchVariant.data.refreshHome({ bunkType });
   }

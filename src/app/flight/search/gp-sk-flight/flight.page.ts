@@ -91,8 +91,8 @@ export class FlightPage {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     try {
-      // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
-      // offer flights for that change.
+      // Removes the data of a ticket change that the user has abandoned. Lists for new bookings never
+      // read it.
       await firstValueFrom(this.search.removeData(GpSkFlightSearchKey.change));
       const message = this.form.startSearch();
       const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];

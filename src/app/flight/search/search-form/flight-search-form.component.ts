@@ -10,7 +10,10 @@ import { CountDaysPipe } from '@app/shared/format/pipes/count-days.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FlightSearchFormService } from './flight-search-form.service';
 
-/** The card of the search form with places, dates and cabin. Projected content goes into its last row. */
+/**
+ * The card of the search form with places, dates and cabin. Projected elements with the attribute `cell`
+ * appear beside the cabin, all others below the search button.
+ */
 @Component({
   selector: 'app-flight-search-form',
   imports: [AirportPipe, CountDaysPipe, FormatDatePipe, IonSpinner, ThrottleClickDirective],

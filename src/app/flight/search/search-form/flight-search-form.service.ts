@@ -35,7 +35,10 @@ interface FormStart {
   /** The travel approval, if the user signed in with a link that contains one. */
   external$: Observable<LinkLoginSearchParams | null>;
   defaultPlaces: readonly FlightPlace[];
-  /** How long to look for the city of the device, in milliseconds. */
+  /**
+   * How long to look up the city of the device by its name, in milliseconds. Before that, the form waits up
+   * to 5 seconds for the map and for the name.
+   */
   searchLimit: number;
   /** Whether to ignore the city of the device if it is abroad. */
   isDomesticOnly?: boolean;
@@ -91,8 +94,8 @@ export class FlightSearchFormService {
   private readonly findToday = () => todayAt(this.departureAirport());
   readonly today = injectToday(this.findToday);
   /**
-   * The travel dates. Those that have passed are replaced, after midnight or because a place in another time
-   * zone was chosen.
+   * The travel dates. If one of them has passed, both are replaced: after midnight, or because a place in
+   * another time zone was chosen.
    */
   readonly pickedDays = linkedSignal<string, readonly string[]>({
     source: this.today,

@@ -17,7 +17,7 @@ export interface FeeDetailListData {
   }[];
 }
 
-/** The fees of a booking or an order, in a separate window. */
+/** The fees of a booking or an order of international flights, in a separate window. */
 @Component({
   selector: 'app-fee-detail-list',
   imports: [FeeGroupsComponent],

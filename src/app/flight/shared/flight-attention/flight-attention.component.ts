@@ -85,7 +85,7 @@ export class FlightAttentionComponent {
     }),
     computation: ({ isFixed, isNeeded }, before) => isNeeded || (isFixed && !!before?.value),
   });
-  /** Urgent notices that loaded while the page was out of view: they open when the user returns. */
+  /** Urgent notices that wait until `canPopUp` is true. */
   private readonly waiting = signal<readonly FlightAttention[]>([]);
 
   constructor() {

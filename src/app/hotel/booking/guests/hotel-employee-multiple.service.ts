@@ -23,7 +23,7 @@ export class HotelEmployeeMultipleService {
   private readonly editEmployee$ = new Subject<HotelEmployeeGuest>();
 
   // The guest list or the booking form sets the following fields right before it opens a page to choose or
-  // edit guests.
+  // edit guests. Only `corpHotelPolicy` is set earlier, once the data of the booking form has loaded.
   corpHotelPolicy: Partial<PolicyImplementMixed> = {};
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;

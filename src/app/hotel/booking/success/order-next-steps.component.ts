@@ -49,7 +49,7 @@ export class OrderNextStepsComponent {
     return this.audits.getAuditInfo(orderId).pipe(
       map(info => info?.auditTips),
       // After a failed request, the page shows `notice` instead of the steps. The HTTP interceptors have
-      // already shown the error.
+      // already shown the error, unless it is a business error.
       catchError((error: unknown) => {
         this.logger.warn('getAuditInfo', error);
         return of(undefined);

@@ -72,8 +72,8 @@ export class HotelOrderDetailPage {
   private readonly today = injectToday();
   protected readonly order = this.detail.order;
   /**
-   * Whether the user is a member, who travels for themselves. The page hides the travel type from members,
-   * because all their trips are private.
+   * True for members, and for civil servants who always travel for themselves. The page hides the travel type
+   * from them, because all their trips are private.
    */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);

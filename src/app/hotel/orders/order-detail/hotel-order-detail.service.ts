@@ -11,7 +11,7 @@ import type { HotelOrder } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 import { allowedActionsOf, payableOf } from './order-rules';
 
-/** The order, countdown and actions of the opened order detail page. */
+/** The order and actions of the opened order detail page. */
 @Injectable() // provided by the page
 export class HotelOrderDetailService {
   private readonly http = inject(HotelOrderHttpService);

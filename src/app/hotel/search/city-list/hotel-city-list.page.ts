@@ -95,8 +95,8 @@ export class HotelCityListPage {
   }
 
   /**
-   * Selects a city that the user chose some time ago. Its stored record may be out of date, so the city is
-   * looked up in the current city list.
+   * Selects any city of the index. The stored record of a recently chosen city may be out of date, so the
+   * city is looked up in the current city list.
    */
   protected selectFromCache({ extraInfo }: CityIndexItem): void {
     const city = extraInfo as HotelCityRecord;

@@ -77,7 +77,7 @@ export class HotelQueryService {
     return this.results.asObservable();
   }
 
-  /** Creates the map of the hotel list page, with the user's position in the middle. */
+  /** Creates a map of size 0, which nothing reads. */
   setupSearchContext(element: HTMLElement): void {
     this.search
       .watchContext()

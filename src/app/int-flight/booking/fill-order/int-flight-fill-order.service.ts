@@ -127,7 +127,7 @@ export class IntFlightFillOrderService {
     this.search
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
       .pipe(takeUntil(this.destroyed$))
-      // Without chosen flights, for example after a reload, there is nothing to book: go back.
+      // Without chosen flights, for example after a switch of identity, there is nothing to book: go back.
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
 

@@ -66,7 +66,10 @@ export class IntFlightOrderDetailPage {
   private readonly alert = inject(AlertService);
 
   protected readonly order = this.detail.order;
-  /** True for members, who travel only privately. The page then hides the travel type. */
+  /**
+   * True for members, and for civil servants who always travel for themselves. The page hides the travel type
+   * from them, because all their trips are private.
+   */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));

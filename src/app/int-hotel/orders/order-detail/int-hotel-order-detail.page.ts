@@ -106,8 +106,8 @@ export class IntHotelOrderDetailPage {
   private readonly today = injectToday(phoneToday);
   protected readonly order = this.detail.order;
   /**
-   * Whether the user is a member, who travels for themselves. The page hides the travel type from members,
-   * because all their trips are private.
+   * True for members, and for civil servants who always travel for themselves. The page hides the travel type
+   * from them, because all their trips are private.
    */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);

@@ -170,8 +170,8 @@ export class IntCityListPage {
   }
 
   /**
-   * Checks first whether a recently chosen city still exists. If the list of cities hasn't loaded, the page
-   * trusts the stored city.
+   * Selects any city of the index. Checks first whether it still exists, because a recently chosen city may
+   * be out of date. If the list of cities hasn't loaded, the page trusts the stored city.
    */
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);

@@ -18,7 +18,7 @@ export const dayFromToday = (days: number, years = 0): string =>
   dateText(dayjs(chineseToday()).add(years, 'year').add(days, 'day'));
 
 /**
- * Returns the time until which a hotel keeps the room on the arrival day. The gateway sends midnight as
+ * Returns the time at which the guests of a hotel arrive at the latest. The gateway sends midnight as
  * "00:00", which is shown as "24:00".
  */
 export const lastArrivalText = (time?: string): string =>

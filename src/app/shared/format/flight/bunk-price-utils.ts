@@ -4,7 +4,7 @@ import type { Logger } from '@app/core/logging/logger';
 import type { BunkInfo, FlightBunkRequest } from '@app/flight/shared/flight-records';
 import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
 
-/** The gateway's error codes for a cabin whose price has changed. */
+/** The gateway's error codes for a cabin whose price or availability has changed. */
 const priceChangedCodes: readonly unknown[] = [1, 2, 3];
 
 export const BunkPriceUtils = {

@@ -7,7 +7,7 @@ import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
 import { TrainTravelTypeService } from '../train-travel-type.service';
 
 /** Loads the service fee of a booking and the fees of a ticket change. */
-@Injectable() // provided by the route of the booking form
+@Injectable() // provided by the page
 export class TrainFillOrderFeeService {
   private readonly logger = getLogger('TrainFillOrderFeeService');
   private readonly http = inject(TrainFeeQueryHttpService);

@@ -38,9 +38,7 @@ interface BookingFormData {
   readonly policy: TrainPolicyImplementMixed;
   /** Document types that the railways accept. */
   readonly validDocs: readonly string[];
-  /**
-   * True if the user signed in by a link that contains a travel approval. The trip is then a business trip.
-   */
+  /** True if the gateway has a travel approval for this link login. */
   readonly hasApproval: boolean;
 }
 
@@ -138,8 +136,8 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // True if the gateway has a travel approval for this link login. The link alone doesn't show this,
-      // because the links of DingTalk users never contain a travel approval.
+      // The link alone doesn't show whether there is a travel approval, because the links of DingTalk users
+      // never contain one.
       hasApproval: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),

@@ -5,7 +5,7 @@ import type { TrainInsuranceProduct, TrainInsuranceQuery } from '../../booking-r
 import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http.service';
 
 /** The insurances that the booking form offers, and the chosen ones, which are bought for every passenger. */
-@Injectable() // provided by the route of the booking form
+@Injectable() // provided by the page
 export class TrainInsuranceSelectionService extends InsuranceChoice<TrainInsuranceProduct> {
   private readonly http = inject(TrainOrderInsuranceHttpService);
   readonly canModify = signal(false);

@@ -89,9 +89,9 @@ const contentOf = (request: TrainBookingRequest, { foundAt }: Terms): string =>
 
 /**
  * Books or changes train tickets: checks the travel policy, has the passengers verified, sends the order and
- * polls for its seats. The user always sees the result, and never gets two orders.
+ * polls for its seats. The user always sees the result, and is asked before a second order for the same trip.
  */
-@Injectable() // provided by the route of the booking form
+@Injectable() // provided by the page
 export class TrainPlaceOrderService {
   private readonly logger = getLogger('TrainFillOrderService');
   private readonly submitLock = inject(OrderSubmitLock);

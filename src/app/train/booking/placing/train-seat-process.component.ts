@@ -41,6 +41,6 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class TrainSeatProcessComponent {
-  /** Progress in percent. */
+  /** An invented progress in percent. It is 100 only when the seats are held. */
   readonly progress = input.required<Signal<number>>();
 }

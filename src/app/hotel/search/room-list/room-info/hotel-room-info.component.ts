@@ -9,7 +9,10 @@ import { HotelRoomPictureComponent } from '../plan-parts/room-picture.component'
 
 export const HotelRatePlanMaxShown = 4;
 
-/** A room type with several rate plans: shows the cheapest, and all of them after a tap. */
+/**
+ * A room type with several rate plans: shows the cheapest, four of them after a tap, and all after a second
+ * one.
+ */
 @Component({
   selector: 'app-hotel-room-info',
   imports: [
