@@ -28,8 +28,11 @@ async function seriousFindings(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.target} (${node.any[0]?.message ?? ''})`));
 }
 
-/** The page's headings of level 1, with which a screen reader announces the page. */
-const titles = (page: Page) => front(page).getByRole('heading', { level: 1, includeHidden: true });
+/** The headings with which a screen reader announces the page, or the dialog over it. */
+const titles = (page: Page) =>
+  front(page)
+    .getByRole('heading', { level: 1, includeHidden: true })
+    .or(page.locator('ion-modal').getByRole('heading', { includeHidden: true }));
 
 const tap = (name: string) => (page: Page) => front(page).getByText(name).first().click();
 const press = (name: string) => (page: Page) =>
