@@ -24,7 +24,7 @@ interface MobileChange {
  * Writes the account's new mobile number into its employee records, one for each organisation. Returns the
  * names of the organisations that keep the old number, because a colleague already has the new one.
  */
-function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
+function changeEmployeeMobiles(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];
   for (const id of roles) {
     const employee = employees(serverState).get(id)!;
@@ -45,7 +45,7 @@ function modifyMobile(call: Call<MobileChange>): { failedCorpNames: string[] } {
   const account = accountOf(call);
   account.mobile = body.newMobile;
   const isWanted = body.synchronizeModifyEmployeeMobile;
-  return { failedCorpNames: isWanted ? moveEmployees(serverState, account, body.newMobile) : [] };
+  return { failedCorpNames: isWanted ? changeEmployeeMobiles(serverState, account, body.newMobile) : [] };
 }
 
 function resetPassword(call: Call<{ mobile: string; verificationCode: string; password: string }>): void {

@@ -222,8 +222,8 @@ function find<T extends { id: string }>(all: Filed<T>[], id: string): Filed<T> {
 /** Finds a travel approval or authorisation. Refuses users who are neither its applicant nor its auditor. */
 function findMine<T extends { id: string }>(all: Filed<T>[], call: Call<object>, id: string): Filed<T> {
   const entry = find(all, id);
-  const isOpen = [entry.applicant, entry.auditor].includes(employeeOf(call).id);
-  if (!isOpen) throw new Refusal(2102, '您没有权限查看该单据');
+  const mayView = [entry.applicant, entry.auditor].includes(employeeOf(call).id);
+  if (!mayView) throw new Refusal(2102, '您没有权限查看该单据');
   return entry;
 }
 
@@ -239,7 +239,7 @@ function findToAudit<T extends { id: string; status: string }>(
   return sheet;
 }
 
-const isMine = (call: Call<object>) => {
+const ownershipOf = (call: Call<object>) => {
   const { id } = employeeOf(call);
   return {
     filed: (entry: { applicant: string }): boolean => entry.applicant === id,
@@ -298,7 +298,7 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
  * Whether `id` belongs to the travel approval with this number. For a number that the user has typed, or that
  * came with a link login, the app sends the number as id, too.
  */
-export function isApprovalId(
+export function isMatchingApproval(
   serverState: ServerState,
   id: string | null | undefined,
   approvalNo: string | null | undefined,
@@ -347,7 +347,7 @@ export const approvalArea: Area = {
   signedIn: {
     [`${approvalPath}getApprovalAndAuthorizeToAuditNumber`]: call => {
       const count = (all: Filed<{ status: string }>[]) =>
-        all.filter(entry => isMine(call).toAudit(entry) && waits(entry)).length;
+        all.filter(entry => ownershipOf(call).toAudit(entry) && waits(entry)).length;
       return {
         approvalToAuditNum: count(approvals(call.serverState)),
         authorizeToAuditNum: count(authorizations(call.serverState)),
@@ -357,14 +357,15 @@ export const approvalArea: Area = {
       sheets(
         approvals(call.serverState),
         call.body,
-        entry => isMine(call).toAudit(entry) && waits(entry) === call.body.waitingAudited,
+        entry => ownershipOf(call).toAudit(entry) && waits(entry) === call.body.waitingAudited,
       ),
     [`${approvalPath}getApprovalPageList`]: (call: Call<Paging & { approvalStatusList?: string[] }>) =>
       sheets(
         approvals(call.serverState),
         call.body,
         entry =>
-          isMine(call).filed(entry) && (call.body.approvalStatusList?.includes(entry.sheet.status) ?? true),
+          ownershipOf(call).filed(entry) &&
+          (call.body.approvalStatusList?.includes(entry.sheet.status) ?? true),
       ),
     [`${approvalPath}getApprovalPageListForOrder`]: (
       call: Call<Paging & { bizType: string; employeeId: string; startDate: string }>,
@@ -384,7 +385,7 @@ export const approvalArea: Area = {
     [`${approvalPath}getApprovalDetail`]: call => {
       requireFields(call.query, 'approvalId');
       const entry = findMine(approvals(call.serverState), call, call.query['approvalId']);
-      const mine = isMine(call);
+      const mine = ownershipOf(call);
       const canBeAudited = waits(entry) && (mine.toAudit(entry) || mine.filed(entry));
       return { ...entry.sheet, operation: { canBeAudited } };
     },
@@ -396,7 +397,7 @@ export const approvalArea: Area = {
     [`${approvalPath}cancelApproval`]: call => {
       requireFields(call.query, 'approvalId');
       const entry = find(approvals(call.serverState), call.query['approvalId']);
-      if (!isMine(call).filed(entry)) throw new Refusal(2102, '您没有权限处理该单据');
+      if (!ownershipOf(call).filed(entry)) throw new Refusal(2102, '您没有权限处理该单据');
       if (!waits(entry)) throw new Refusal(2103, '该单据已处理，请刷新后查看');
       settleApproval(entry.sheet, 'Cancelled', chineseNameOf(employeeOf(call)));
     },
@@ -409,7 +410,7 @@ export const approvalArea: Area = {
       return sheets(
         authorizations(call.serverState),
         call.body,
-        entry => isMine(call).toAudit(entry) && waits(entry) === waiting,
+        entry => ownershipOf(call).toAudit(entry) && waits(entry) === waiting,
       );
     },
     [`${authorizePath}getAuthorizeSheetPageList`]: (call: Call<Paging & { authorizeStatus?: string[] }>) =>
@@ -417,12 +418,12 @@ export const approvalArea: Area = {
         authorizations(call.serverState),
         call.body,
         entry =>
-          isMine(call).filed(entry) && (call.body.authorizeStatus?.includes(entry.sheet.status) ?? true),
+          ownershipOf(call).filed(entry) && (call.body.authorizeStatus?.includes(entry.sheet.status) ?? true),
       ),
     [`${authorizePath}getAuthorizeSheet`]: call => {
       requireFields(call.query, 'id');
       const entry = findMine(authorizations(call.serverState), call, call.query['id']);
-      return { ...entry.sheet, canAudit: waits(entry) && isMine(call).toAudit(entry) };
+      return { ...entry.sheet, canAudit: waits(entry) && ownershipOf(call).toAudit(entry) };
     },
     [`${authorizePath}auditAuthorizeSheet`]: (call: Call<AuthorizeAuditRequest>) => {
       requireFields(call.body, 'authorizeSheetId', 'auditPassed', 'auditSource');

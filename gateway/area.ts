@@ -43,11 +43,11 @@ export class RawAnswer {
   readonly type: string;
   readonly body: string;
   /** Whether browsers may cache the response for a day. */
-  readonly isKept: boolean;
+  readonly isCacheable: boolean;
   constructor(type: string, body: string, isKept = false) {
     this.type = type;
     this.body = body;
-    this.isKept = isKept;
+    this.isCacheable = isKept;
   }
 }
 

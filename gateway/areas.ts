@@ -39,7 +39,7 @@ import { trainBookingArea } from './train/booking.ts';
 import { trainPolicyArea } from './train/policy.ts';
 import { railAccountArea } from './train/rail-accounts.ts';
 import { trainSearchArea } from './train/search.ts';
-import { travellerChecksArea } from './traveller-checks.ts';
+import { hotelPolicyCheckArea } from './hotel-policy-checks.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
@@ -52,7 +52,7 @@ export const areas: readonly Area[] = [
   commonArea,
   invitationArea,
   policyArea,
-  travellerChecksArea,
+  hotelPolicyCheckArea,
   approvalArea,
   resourcesArea,
   travellerArea,

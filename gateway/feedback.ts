@@ -32,13 +32,13 @@ const pictures = ['slides/slide1', 'slides/slide2', 'rocket'].map(name => `asset
 const seed = (): Sheet[] =>
   Array.from({ length: 25 }, (_, index) => {
     const sentAt = Date.now() - (index * 6 + 1) * day - index * 47 * minute;
-    const isRead = index > 0;
+    const isAccepted = index > 0;
     return {
       id: `feedback-${25 - index}`,
       description: texts[index % texts.length],
       pictureUrls: index === 1 ? pictures : [],
       sentAt,
-      acceptedAt: isRead ? sentAt + day : Infinity,
+      acceptedAt: isAccepted ? sentAt + day : Infinity,
     };
   });
 

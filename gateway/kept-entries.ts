@@ -8,7 +8,7 @@ interface Entry {
   defaulted?: boolean | null;
 }
 
-interface Book<T extends Entry> {
+interface EntryList<T extends Entry> {
   /**
    * The first part of the URL path of all calls for this list. For the user's postal addresses, it is
    * "/front/v1/customer/address/".
@@ -36,11 +36,11 @@ export function keptEntries<T extends Entry>({
   seeds,
   check,
   missing,
-}: Book<T>): Record<string, Handler> {
-  const books = part(() => new Map(Object.entries(seeds())));
-  const bookOf = (call: Call<object>): T[] => {
+}: EntryList<T>): Record<string, Handler> {
+  const lists = part(() => new Map(Object.entries(seeds())));
+  const entriesOf = (call: Call<object>): T[] => {
     const { id } = accountOf(call);
-    const known = books(call.serverState);
+    const known = lists(call.serverState);
     if (!known.has(id)) known.set(id, []);
     return known.get(id)!;
   };
@@ -51,16 +51,16 @@ export function keptEntries<T extends Entry>({
 
   return {
     [`${path}search`]: (call: Call<{ pageNumber?: number; pageSize?: number }>) =>
-      pageOf(bookOf(call), call.body),
+      pageOf(entriesOf(call), call.body),
     [`${path}create`]: (call: Call<T>) => {
-      const book = bookOf(call);
+      const book = entriesOf(call);
       const entry = { ...check(call.body, book), id: newId(), defaulted: false } as T;
       book.unshift(entry);
       if (call.body.defaulted || book.length === 1) markDefault(book, entry);
       return '';
     },
     [`${path}update`]: (call: Call<T>) => {
-      const book = bookOf(call);
+      const book = entriesOf(call);
       const entry = find(book, call.body.id);
       const others = book.filter(other => other !== entry);
       Object.assign(entry, check(call.body, others));
@@ -70,12 +70,12 @@ export function keptEntries<T extends Entry>({
       return '';
     },
     [`${path}setDefaulted`]: call => {
-      const book = bookOf(call);
+      const book = entriesOf(call);
       markDefault(book, find(book, call.query[idName]));
       return '';
     },
     [`${path}delete`]: call => {
-      const book = bookOf(call);
+      const book = entriesOf(call);
       const entry = find(book, call.query[idName]);
       book.splice(book.indexOf(entry), 1);
       if (entry.defaulted) markDefault(book);

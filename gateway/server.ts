@@ -99,7 +99,7 @@ async function answer(context: Context): Promise<Response> {
     return data instanceof RawAnswer
       ? context.body(data.body, 200, {
           'content-type': data.type,
-          'cache-control': data.isKept ? 'max-age=86400' : 'no-store',
+          'cache-control': data.isCacheable ? 'max-age=86400' : 'no-store',
         })
       : context.json(envelope(0, 'success', serverState.hasNumberedIds ? withNumbers(data) : data, path));
   } catch (error) {

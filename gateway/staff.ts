@@ -39,7 +39,7 @@ const pairs = (text: string): [string, string][] => {
  * list. Every fifth colleague has a passport. Colleague 2 has one that expires soon, colleague 7 has a
  * frequent flyer card, and colleague 12 has a permit for 香港.
  */
-function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
+function documentsAbroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
   if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };
   const docNo = `EH${3_018_274 + index * 7919}`;
   const expiredDate = index === 2 ? day(100) : `${Number(day(0).slice(0, 4)) + 3 + (index % 6)}-08-21`;
@@ -63,8 +63,8 @@ function seedColleagues(corpId: string, shift: number): Colleague[] {
     const gender = (index + shift) % 2 ? 'Male' : 'Female';
     const two = (number: number) => String(number).padStart(2, '0');
     const birthday = `${1966 + ((index * 7) % 36)}-${two((index % 12) + 1)}-${two(((index * 5) % 28) + 1)}`;
-    const order = two(index) + (gender === 'Male' ? 1 : 2);
-    const { employeeDocs = [], aeroplanCards } = abroad(index);
+    const serial = two(index) + (gender === 'Male' ? 1 : 2);
+    const { employeeDocs = [], aeroplanCards } = documentsAbroad(index);
     const department = departments[(index * 5) % departments.length];
     return {
       id: `${corpId}-${index + 1}`,
@@ -83,7 +83,7 @@ function seedColleagues(corpId: string, shift: number): Colleague[] {
       employeeDocs: [
         {
           docType: 'IdCard',
-          docNo: identityNumber(`320105${birthday.replaceAll('-', '')}${order}`),
+          docNo: identityNumber(`320105${birthday.replaceAll('-', '')}${serial}`),
           expiredDate: null,
         },
         ...employeeDocs,
@@ -95,7 +95,7 @@ function seedColleagues(corpId: string, shift: number): Colleague[] {
   });
 }
 
-const guest: Colleague = {
+const foreignColleague: Colleague = {
   id: 'corp-haiyue-guest',
   corpId: corporations.manufacturer.corpId,
   surnameEn: 'FITZGERALD',
@@ -115,7 +115,7 @@ const guest: Colleague = {
 
 /** Employees without an account. `employees` in session.ts has those who can sign in. */
 const colleagues = part(() => [
-  guest,
+  foreignColleague,
   ...seedColleagues(corporations.manufacturer.corpId, 0),
   ...seedColleagues(corporations.inspectors.corpId, 3),
   ...seedColleagues(corporations.financeBureau.corpId, 7),

@@ -26,7 +26,7 @@ export type Client = ReturnType<typeof client>;
 export const due = (call: Client, id: string) => call(`/__gateway/due?orderId=${id}`);
 
 /** The code with which the gateway refuses a call, or undefined if it accepts it. */
-export const refusal = (run: () => unknown): number | undefined => {
+export const refusalCode = (run: () => unknown): number | undefined => {
   try {
     run();
     return undefined;

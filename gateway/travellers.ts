@@ -55,8 +55,8 @@ function relatives(): FrequentTraveller[] {
     .split('\n')
     .map((row, index) => {
       const [surname, given, surnameEn, givenEn, gender, birthday, mobile = ''] = row.trim().split(' ');
-      const order = 10 * (index + 1) + (gender === 'Male' ? 1 : 2);
-      const digits = `320106${birthday.replaceAll('-', '')}${String(order).padStart(3, '0')}`;
+      const serial = 10 * (index + 1) + (gender === 'Male' ? 1 : 2);
+      const digits = `320106${birthday.replaceAll('-', '')}${String(serial).padStart(3, '0')}`;
       const names = [surname, given, surnameEn, givenEn] as [string, string, string, string];
       return person(`traveller-${index + 6}`, names, gender, birthday, mobile, [
         idCard(identityNumber(digits)),

@@ -163,9 +163,9 @@ test('a late response opens no page if the user has opened another one meanwhile
   const requestSent = page.waitForRequest(`**/${call}`);
   await page.getByRole('button', { name: '用车' }).click();
   await requestSent;
-  const isDropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
+  const dropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
   await page.locator('ion-tab-button', { hasText: '我的' }).click();
-  await isDropped;
+  await dropped;
   await expect(front(page)).toContainText('我的订单');
 });
 

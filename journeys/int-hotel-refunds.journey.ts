@@ -168,9 +168,9 @@ test('if the gateway refuses only the refund fee, the page has no amount, but op
   await gateway.next({ path: 'getReturningServiceFee', envelope, times: 2 });
   await openRefund(page, '260100844');
   // The page has no amount while the fee is loading, either, so the test waits until the app has logged the refusal.
-  const isRefused = page.waitForEvent('console', message => message.text().includes('queryServiceFee'));
+  const refused = page.waitForEvent('console', message => message.text().includes('queryServiceFee'));
   await button(page, '下一步').click();
-  await isRefused;
+  await refused;
   await expect(front(page).locator('.total')).toContainText('￥---');
   // An error window would cover this button.
   await button(page, '确认退订').click();

@@ -179,9 +179,9 @@ test('pulling down reloads the order list', async ({ page, gateway }) => {
   await expect(cards(page)).toHaveCount(3);
   const before = (await gateway.calls(list)).length;
   let answer = (): void => undefined;
-  const isHeld = new Promise<void>(done => (answer = done));
+  const released = new Promise<void>(done => (answer = done));
   await page.route(`**/${list}`, async route => {
-    await isHeld;
+    await released;
     await route.continue();
   });
   await drag(page, [180, 330], [180, 700]);
@@ -246,9 +246,9 @@ test("a late response to the request for a change doesn't close the order that t
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/flight/orders?mode=change');
   let answer = (): void => undefined;
-  const isHeld = new Promise<void>(done => (answer = done));
+  const released = new Promise<void>(done => (answer = done));
   const detailUrl = '**/getFlightOrderDetail*';
-  await page.route(detailUrl, async route => (await isHeld, route.continue()), { times: 1 });
+  await page.route(detailUrl, async route => (await released, route.continue()), { times: 1 });
   await front(page).getByRole('button', { name: '我要改签' }).click();
   await cards(page).click();
   await expect(front(page).getByText(/^订单号：/)).toBeVisible();

@@ -103,9 +103,9 @@ test('new web content is downloaded once, and the app restarts once when it is c
   await phone.showMessage('pause');
   await phone.showMessage('resume');
   await expect.poll(checks).toBe(2);
-  const isUpToDate = page.waitForEvent('console', message => message.text().includes('app无需更新'));
+  const upToDate = page.waitForEvent('console', message => message.text().includes('app无需更新'));
   phone.updates.unpack();
-  await isUpToDate;
+  await upToDate;
   expect(phone.updates.current).toBe(phone.updates.latest);
   expect([count('downloadBundle'), count('reload'), count('ready')]).toEqual([1, 1, 2]);
   await isAt(page, /^#\/tabs\/tmc$/);
@@ -124,9 +124,9 @@ test('new web content that does not start is not installed again', async ({
   phone.updates.unpack();
   await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   expect(phone.calls).not.toContain('LiveUpdate.ready');
-  const isSkipped = page.waitForEvent('console', message => message.text().includes('app无需更新'));
+  const skipped = page.waitForEvent('console', message => message.text().includes('app无需更新'));
   phone.updates.rollBack();
-  await isSkipped;
+  await skipped;
   expect(phone.calls).not.toContain('LiveUpdate.downloadBundle');
   await isAt(page, /^#\/tabs\/tmc$/);
 });

@@ -127,10 +127,10 @@ const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
   if (listed.length === 1 || exceptions.includes(character)) continue;
-  const [today] = pinyin(character, plain);
+  const [usual] = pinyin(character, plain);
   const [surname] = pinyin(character, { ...plain, surname: 'head' });
-  if (today !== listed[0] && listed.includes(today)) ordinary.push(character + today);
-  if (surname !== today) surnames.push(character + surname);
+  if (usual !== listed[0] && listed.includes(usual)) ordinary.push(character + usual);
+  if (surname !== usual) surnames.push(character + surname);
 }
 // Characters of given names that `table` lacks. The code below adds their readings. Without a reading, a
 // character would be missing from the name on a ticket.

@@ -25,7 +25,7 @@ import { preBill, validateAndPlaceOrder } from '../orders/validate-and-place-ord
 import { allOrders, cancel, isPrivateFrom } from '../orders/orders.ts';
 import { banks, insurances } from '../resources/catalogue.ts';
 import { employeeOf } from '../session.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { simulatedFailureOf } from './timetable.ts';
 import { part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
@@ -237,7 +237,10 @@ function getRepeatFlightBooking(call: Call<RepeatFlightBookingQuery>): RepeatFli
  */
 function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): ProtocolWhitelistResult {
   requireFields(body, 'passengers', 'protocols');
-  const passengers = body.passengers.map(one => ({ ...one, matched: draw(one.docNo ?? '') % 8 !== 0 }));
+  const passengers = body.passengers.map(one => ({
+    ...one,
+    matched: pseudoRandom(one.docNo ?? '') % 8 !== 0,
+  }));
   return { matched: passengers.every(one => one.matched), passengers };
 }
 

@@ -10,7 +10,7 @@ import { hoursTo } from './product.ts';
 import type { FlightProduct, StoredPassenger, Leg } from './product.ts';
 import { isWaiting } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 
 const answerTime = 10_000;
 
@@ -28,7 +28,7 @@ export function settleCheckIns({ passengers, legs }: FlightProduct): void {
         return;
       }
       const letter = wishes.includes('靠窗') ? 'A' : 'C';
-      const row = 31 + (draw(passengerName, legs[index].segment.flightNo) % 20);
+      const row = 31 + (pseudoRandom(passengerName, legs[index].segment.flightNo) % 20);
       Object.assign(ticket, { netCheckInStatus: 'Success', seatNo: `${row}${letter}` });
     });
   }

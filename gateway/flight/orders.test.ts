@@ -5,7 +5,7 @@ import type { RepeatFlightBookingResult } from '../../src/app/flight/shared/book
 import type { FlightOrderDetail } from '../../src/app/flight/shared/order-records.ts';
 import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
-import { client, due, refusal } from '../test-client.ts';
+import { client, due, refusalCode } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { ServerState } from '../server-state.ts';
 
@@ -62,7 +62,7 @@ test("an order costs what the search has shown, and the same passengers can't bo
   assert.equal(unpaid.paymentAmount, adult + childPrice.factBunkPrice + oilFee / 2);
   // Code 10: these passengers are already booked on this flight.
   assert.equal(
-    refusal(() => call(`${flight}placeOrder`, booking([segment], people))),
+    refusalCode(() => call(`${flight}placeOrder`, booking([segment], people))),
     10,
   );
   // The user can't book the flight for these passengers again. A colleague can: an error message would reveal
@@ -74,7 +74,7 @@ test("an order costs what the search has shown, and the same passengers can't bo
   assert.deepEqual([call, client(serverState, 'emp-zhou-haiyue')].map(canBook), [false, true]);
   // The organisation doesn't pay for a private trip.
   assert.equal(
-    refusal(() => call(`${flight}orderPrebilling?orderId=${id}&payAmount=1`)),
+    refusalCode(() => call(`${flight}orderPrebilling?orderId=${id}&payAmount=1`)),
     1,
   );
 });
@@ -92,14 +92,14 @@ test('while a ticket is being changed, no other one can be refunded', () => {
     passengerType: 'Adult',
   });
   assert.equal(
-    refusal(() => call(`${flight}changeApply`, { ...change, changeTicketFee: 0 })),
+    refusalCode(() => call(`${flight}changeApply`, { ...change, changeTicketFee: 0 })),
     2210,
   );
   const changed = call<string>(`${flight}changeApply`, { ...change, ...balance });
   assert.equal(detail(call, '260100815').modifyStatus, 'WaitReview');
   const refund = { orderId: '260100815', ticketIds: second };
   assert.equal(
-    refusal(() => call(`${flight}returnApply`, refund)),
+    refusalCode(() => call(`${flight}returnApply`, refund)),
     2207,
   );
 
@@ -181,7 +181,7 @@ test('an order accepts exactly the requests that its detail page offers', () => 
           orderId: id,
           ticketIds: order.passengers[0].flightOrderTicketBos[0].feeInfo.ticketId,
         };
-        const code = refusal(() => call(`${flight}${path}?orderId=${id}`, body));
+        const code = refusalCode(() => call(`${flight}${path}?orderId=${id}`, body));
         assert.equal(code === undefined, isOffered(order), `${path} of ${id} (${order.status}): ${code}`);
       }
     }
@@ -192,7 +192,7 @@ test('an order can be read by its owner and by the auditor who authorises it', (
   const serverState = new ServerState();
   assert.equal(detail(client(serverState, 'emp-lin-haiyue'), '260500213').status, 'WaitTicket');
   assert.equal(
-    refusal(() => detail(client(serverState, 'emp-xu-haiyue'), '260500213')),
+    refusalCode(() => detail(client(serverState, 'emp-xu-haiyue'), '260500213')),
     2201,
   );
   client(serverState, 'emp-lin-haiyue')('/front/v1/authorize/auditAuthorizeSheet', {
@@ -341,7 +341,7 @@ test('lists, detail and authorisations show the same status of an order, from th
   decide(refused, false);
   assert.equal(seen(refused), 'Cancelled RefundOrCancel');
   assert.equal(
-    refusal(() => traveller(`${flight}orderPrebilling?orderId=${refused}&payAmount=${paymentAmount}`)),
+    refusalCode(() => traveller(`${flight}orderPrebilling?orderId=${refused}&payAmount=${paymentAmount}`)),
     2203,
   );
 });

@@ -12,17 +12,17 @@ export interface FeeStep {
 const hours = [168, 48, 4, -Infinity];
 const steps = (refund: number[], change: number[]): FeeStep[] =>
   hours.map((hoursBefore, index) => ({ hoursBefore, refund: refund[index], change: change[index] }));
-const free = steps([0, 0.05, 0.1, 0.15], [0, 0, 0.05, 0.1]);
-const middle = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
-const cheap = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
+const lowFees = steps([0, 0.05, 0.1, 0.15], [0, 0, 0.05, 0.1]);
+const mediumFees = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
+const highFees = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
 
 /**
  * The refund and change fees of a booking class. They are lowest for first class (F), business class (J),
  * premium economy (W) and the two most expensive classes of economy (Y and B).
  */
 export function feeStepsOf(bunkCode: string): FeeStep[] {
-  if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return free;
-  return ['M', 'H', 'K'].includes(bunkCode) ? middle : cheap;
+  if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return lowFees;
+  return ['M', 'H', 'K'].includes(bunkCode) ? mediumFees : highFees;
 }
 
 const words = [
@@ -50,7 +50,7 @@ export function fareRule(airline: string, bunkCode: string) {
   return {
     returnPolicy: ruleText(bunkCode, 'refund', '退票'),
     changePolicy: ruleText(bunkCode, 'change', '改签'),
-    changeAllowed: feeStepsOf(bunkCode) === free ? '允许签转' : '不允许签转',
+    changeAllowed: feeStepsOf(bunkCode) === lowFees ? '允许签转' : '不允许签转',
     freeBaggageDesc: kilos ? `托运行李${kilos}KG` : '无免费托运行李',
     freeHandBaggageDesc: isFront ? '2件，每件不超过8KG' : '1件，不超过8KG',
     attentions: '改签时如有票价差额，需补足差价。',

@@ -1,4 +1,4 @@
-import { draw, pick } from '../draw.ts';
+import { pseudoRandom, pick } from '../pseudo-random.ts';
 import { domesticAirports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 
@@ -93,7 +93,7 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
   const ends = domesticAirports.filter(airport => airport.cityCode === toCity);
   if (!starts.length || !ends.length || fromCity === toCity) return [];
   const count = flightsADay(starts[0], ends[0]);
-  const shift = draw(fromCity, toCity);
+  const shift = pseudoRandom(fromCity, toCity);
   const airlines = [...airlinesOfAllRoutes, ...[0, 1, 2].map(step => otherAirlines[(shift + step) % 6])];
   const lastDigits = [1, 3, 5, 2, 4, 1];
   const flights: Departure[] = [];
@@ -107,7 +107,8 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
     const to = pick(ends, flightNo, 'to');
     const distance = kilometres(from, to);
     const stops = stopsBetween(from, to, index === 8 ? 2 : index % 7 === 4 ? 1 : 0);
-    const start = 390 + Math.round(((index + (draw(flightNo, 'start') % 5) / 8) * (1000 / count)) / 5) * 5;
+    const start =
+      390 + Math.round(((index + (pseudoRandom(flightNo, 'start') % 5) / 8) * (1000 / count)) / 5) * 5;
     const legs = [from, ...stops, to].slice(1).map((end, leg) => kilometres([from, ...stops][leg], end));
     let now = start;
     const landings = legs.map((leg, at) => {
@@ -208,12 +209,12 @@ export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
     };
   };
   // On popular flights the cheapest booking classes are sold out.
-  const cheapest = 4 + (draw(flown, day, 'demand') % 4);
+  const cheapest = 4 + (pseudoRandom(flown, day, 'demand') % 4);
   const classes = economy.slice(0, cheapest + 1);
   const [code, tenths] = classes[classes.length - 1];
   const [codeBefore, tenthsBefore] = classes[classes.length - 2];
   const lowest = tens((full * tenths) / 10);
-  const kind = draw(flown, 'kind') % 4;
+  const kind = pseudoRandom(flown, 'kind') % 4;
   return [
     ...classes.map(([bunkCode, share], index) =>
       fare(

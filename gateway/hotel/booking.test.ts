@@ -4,7 +4,7 @@ import type { HotelOrder, HotelTrusteeFeeInfo } from '../../src/app/hotel/order-
 import type { Hotel, HotelPricingResult } from '../../src/app/hotel/records.ts';
 import type { TravelEmployee } from '../../src/app/people/records.ts';
 import { day } from '../clock.ts';
-import { client, refusal } from '../test-client.ts';
+import { client, refusalCode } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { ServerState } from '../server-state.ts';
 
@@ -47,7 +47,7 @@ test('a confirmed price is valid for one order, which costs rooms and fees and r
   const { pricingResultId, plan } = priced(call, '5101-17', 2);
   const travelers = guests(call, ['emp-lin-haiyue', 'corp-haiyue-1'], reason);
   assert.equal(
-    refusal(() => place(call, { pricingResultId, travelers: travelers.slice(1) })),
+    refusalCode(() => place(call, { pricingResultId, travelers: travelers.slice(1) })),
     98,
   );
   const order = detail(call, place(call, { pricingResultId, travelers }));
@@ -55,7 +55,7 @@ test('a confirmed price is valid for one order, which costs rooms and fees and r
   assert.equal(order.payMode, 'CorpCredit');
   assert.throws(() => place(call, { pricingResultId, travelers }), /报价已失效/);
   assert.equal(
-    refusal(() => priced(call, '5101-17', 2)),
+    refusalCode(() => priced(call, '5101-17', 2)),
     4,
   );
 });

@@ -12,7 +12,7 @@ import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { bookingSettingOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
-import { hotelPolicyCheckOf } from '../traveller-checks.ts';
+import { hotelPolicyCheckOf } from '../hotel-policy-checks.ts';
 import { newId } from '../server-state.ts';
 import { pricedStayOf, seesAgreed, spendPricedStay } from './hotels.ts';
 import type { PricedStay } from './hotels.ts';

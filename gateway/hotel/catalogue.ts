@@ -1,6 +1,6 @@
 import type { HotelFacilities } from '../../src/app/hotel/records.ts';
 import type { HotelLevel } from '../../src/app/hotel/hotel-constants.ts';
-import { draw, pick } from '../draw.ts';
+import { pseudoRandom, pick } from '../pseudo-random.ts';
 import type { City } from '../resources/cities.ts';
 import { around, cityOfCode, distance, isBusy, placesOf } from './places.ts';
 import type { Place, Point } from './places.ts';
@@ -36,7 +36,7 @@ export type HotelTrait =
   | 'fewRooms'
   | 'twoPhones'
   | 'ninetyDays'
-  | 'failsAtBooking';
+  | 'failsAtPriceCheck';
 
 const traits: readonly HotelTrait[] = [
   'manySuppliers',
@@ -58,7 +58,7 @@ const traits: readonly HotelTrait[] = [
   'fewRooms',
   'twoPhones',
   'ninetyDays',
-  'failsAtBooking',
+  'failsAtPriceCheck',
 ];
 
 /** Names of hotels that the demo orders need, by city. */
@@ -118,7 +118,7 @@ function build(city: City, number: number): CityHotel {
       : trait === 'ampersand'
         ? `${brand}茶&舍酒店（${city.name}${spot}店）`
         : (named[city.name]?.[number - (isBusy(city) ? 21 : 1)] ?? ordinary);
-  const spread = 0.85 + (draw(city.code, number, 'price') % 50) / 100;
+  const spread = 0.85 + (pseudoRandom(city.code, number, 'price') % 50) / 100;
   return {
     id: `${city.code}-${number}`,
     city,
@@ -128,14 +128,14 @@ function build(city: City, number: number): CityHotel {
     level,
     point,
     district: nearest?.name ?? '',
-    address: `${pick(streets, city.code, number)}${(draw(city.code, number, 'house') % 380) + 1}号`,
+    address: `${pick(streets, city.code, number)}${(pseudoRandom(city.code, number, 'house') % 380) + 1}号`,
     score:
       trait === 'noScore'
         ? undefined
-        : (scores[trait ?? 'soldOut'] ?? 4 + (draw(city.code, number, 'score') % 10) / 10),
+        : (scores[trait ?? 'soldOut'] ?? 4 + (pseudoRandom(city.code, number, 'score') % 10) / 10),
     basePrice: Math.round(prices[level] * spread),
     trait,
-    phone: `0${(draw(city.code) % 800) + 100}-8${String(draw(city.code, number, 'phone') % 10_000_000).padStart(7, '0')}`,
+    phone: `0${(pseudoRandom(city.code) % 800) + 100}-8${String(pseudoRandom(city.code, number, 'phone') % 10_000_000).padStart(7, '0')}`,
     facilities:
       trait === 'twoPhones'
         ? undefined

@@ -35,7 +35,7 @@ function stayOf({ checkInDate = '', checkOutDate = '' }: Partial<Stay>): Stay {
 
 export const seesAgreed = (call: Call<object>): boolean => !!employeeOf(call).corpConfig.hasContractHotel;
 
-const kilometres = (from: string, value: number): string =>
+const distanceText = (from: string, value: number): string =>
   `距${from}${value < 1 ? `${Math.round(value * 1000)}米` : `${value.toFixed(1)}公里`}`;
 
 /**
@@ -115,7 +115,7 @@ function searchHotels(call: Call<HotelSearchParams>): HotelSearchResult {
       ...commonFields(hotel, origin),
       hotelId: hotel.id,
       district: hotel.district,
-      distance: hotel.trait === 'noPoint' ? '' : kilometres(from, distance(hotel.point, start ?? middle)),
+      distance: hotel.trait === 'noPoint' ? '' : distanceText(from, distance(hotel.point, start ?? middle)),
       minPrice,
       protocolCode,
       sortValues: [first + index + 1],

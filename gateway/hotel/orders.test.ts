@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import type { HotelOrder, HotelOrderAuditInfo } from '../../src/app/hotel/order-records.ts';
 import type { OrderListResult } from '../../src/app/mine/orders/records.ts';
-import { client, refusal } from '../test-client.ts';
+import { client, refusalCode } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { ServerState } from '../server-state.ts';
 
@@ -23,13 +23,13 @@ test('one night is refunded once, less its fees', () => {
     returnRooms: [{ subOrderId: room, dayIds: [dayId] }],
   });
   assert.equal(
-    refusal(() => call(`${base}applyReturn`, nightOf(subOrderId, second.dayInfos![0].id))),
+    refusalCode(() => call(`${base}applyReturn`, nightOf(subOrderId, second.dayInfos![0].id))),
     2206,
   );
   const request = nightOf(subOrderId, guests[0].dayInfos![1].id);
   call(`${base}applyReturn`, request);
   assert.equal(
-    refusal(() => call(`${base}applyReturn`, request)),
+    refusalCode(() => call(`${base}applyReturn`, request)),
     2207,
   );
   assert.deepEqual(detail(call, id).guests![0].feeInfo!.returnFees, []);
@@ -76,7 +76,7 @@ test('an invoice can be changed until it is issued or the order is cancelled', (
   guest(`${base}cancelOrder?orderId=${id}`);
   assert.equal(detail(guest, id).invoice?.canModify, false);
   assert.equal(
-    refusal(() => guest(`${base}modifyInvoice`, titleChange)),
+    refusalCode(() => guest(`${base}modifyInvoice`, titleChange)),
     98,
   );
 
@@ -84,7 +84,7 @@ test('an invoice can be changed until it is issued or the order is cancelled', (
   const invoice = { orderId: '260200119', title: '林知远', titleType: 'Personal', email: 'a@b.example' };
   assert.equal(detail(call, '260200119').invoice?.status, 'Issued');
   assert.equal(
-    refusal(() => call(`${base}modifyInvoice`, invoice)),
+    refusalCode(() => call(`${base}modifyInvoice`, invoice)),
     98,
   );
 });

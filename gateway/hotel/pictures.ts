@@ -1,6 +1,6 @@
 import { RawAnswer } from '../area.ts';
 import type { Call } from '../area.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 
 const path = '/domestic-hotel-resource/v1/picture';
 
@@ -19,9 +19,9 @@ const names: Record<string, string> = {
 };
 
 function facade(hue: number, seed: string): string {
-  const floors = 5 + (draw(seed, 'floors') % 3);
+  const floors = 5 + (pseudoRandom(seed, 'floors') % 3);
   const windows = Array.from({ length: floors * 6 }, (_, index) => {
-    const isLit = draw(seed, index) % 3 === 0;
+    const isLit = pseudoRandom(seed, index) % 3 === 0;
     const [x, y] = [152 + (index % 6) * 31, 214 - Math.floor(index / 6) * 26];
     return `<rect x="${x}" y="${y}" width="18" height="15" rx="2" fill="${isLit ? '#ffe9b0' : `hsl(${hue} 30% 78%)`}"/>`;
   }).join('');
@@ -34,7 +34,7 @@ function facade(hue: number, seed: string): string {
 
 const bedroom = (hue: number, seed: string): string =>
   `<rect width="480" height="320" fill="hsl(${hue} 24% 88%)"/><rect y="236" width="480" height="84" fill="hsl(${hue + 20} 26% 68%)"/>
-<rect x="${draw(seed, 'window') % 2 ? 34 : 350}" y="44" width="96" height="120" rx="4" fill="hsl(205 60% 84%)" stroke="#fff" stroke-width="6"/>
+<rect x="${pseudoRandom(seed, 'window') % 2 ? 34 : 350}" y="44" width="96" height="120" rx="4" fill="hsl(205 60% 84%)" stroke="#fff" stroke-width="6"/>
 <rect x="140" y="104" width="200" height="92" rx="10" fill="hsl(${hue} 26% 48%)"/>
 <rect x="132" y="168" width="216" height="92" rx="10" fill="#fff"/><rect x="132" y="206" width="216" height="56" rx="8" fill="hsl(${hue} 42% 62%)"/>
 <rect x="156" y="156" width="76" height="34" rx="10" fill="#f7f9fc"/><rect x="248" y="156" width="76" height="34" rx="10" fill="#f7f9fc"/>`;
@@ -53,7 +53,7 @@ const invoice = `<rect width="480" height="320" fill="#fffdf7"/><path d="M160 62
 /** Draws a picture from the seed, so each hotel has its own and always the same. */
 export function picture({ query }: Call): RawAnswer {
   const { kind = '', seed = '' } = query;
-  const hue = draw(seed) % 360;
+  const hue = pseudoRandom(seed) % 360;
   const drawing =
     kind === 'Appearance'
       ? facade(hue, seed)

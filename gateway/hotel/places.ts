@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { HotelCityBaseInfo } from '../../src/app/shared/resources/records.ts';
 import type { HotelTipWordType } from '../../src/app/hotel/hotel-constants.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { domesticAirports } from '../resources/airports.ts';
 import { cities } from '../resources/cities.ts';
 import type { City } from '../resources/cities.ts';
@@ -85,7 +85,11 @@ function beside({ lon, lat }: Point, kilometres: number, angle: number): Point {
  * the same point.
  */
 export const around = (point: Point, kilometres: number, ...words: (string | number)[]): Point =>
-  beside(point, (kilometres * (draw(...words, 'far') % 100)) / 100, (draw(...words, 'way') % 628) / 100);
+  beside(
+    point,
+    (kilometres * (pseudoRandom(...words, 'far') % 100)) / 100,
+    (pseudoRandom(...words, 'way') % 628) / 100,
+  );
 
 export function distance(a: Point, b: Point): number {
   const east = (a.lon - b.lon) * Math.cos((a.lat * Math.PI) / 180);
@@ -116,8 +120,8 @@ function middleOf(city: City): Point {
   const airport = domesticAirports.find(({ cityName }) => cityName === city.name);
   if (airport) return { lon: airport.longitude, lat: airport.latitude };
   return {
-    lon: 104 + (draw(city.code, 'lon') % 1400) / 100,
-    lat: 24 + (draw(city.code, 'lat') % 1600) / 100,
+    lon: 104 + (pseudoRandom(city.code, 'lon') % 1400) / 100,
+    lat: 24 + (pseudoRandom(city.code, 'lat') % 1600) / 100,
   };
 }
 

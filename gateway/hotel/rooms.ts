@@ -1,6 +1,6 @@
 import type { HotelDayPrice, HotelRatePlan, HotelRoom } from '../../src/app/hotel/records.ts';
 import { clockAt, timeOf } from '../clock.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
 import type { CityHotel } from './catalogue.ts';
@@ -79,7 +79,7 @@ function typesOf({ trait }: CityHotel): readonly RoomType[] {
 }
 
 function suppliersOf({ trait, number }: CityHotel): readonly string[] {
-  const one = ['oneSupplier', 'oneSupplierAgreed', 'manyRooms', 'manyPlans', 'fewRooms', 'failsAtBooking'];
+  const one = ['oneSupplier', 'oneSupplierAgreed', 'manyRooms', 'manyPlans', 'fewRooms', 'failsAtPriceCheck'];
   if (trait && one.includes(trait)) return ['QianTao'];
   return trait === 'manySuppliers' || number % 3 === 0
     ? ['QianTao', 'Wjs', 'MeiTuan']
@@ -115,7 +115,7 @@ function plansOf({ trait }: CityHotel, typeIndex: number): PlanKind[] {
       { name: '含早及欢迎水果', factor: 1.2, breakfast: '双份早餐', more: { wasImmediateConfirm: false } },
     ];
   }
-  if (trait === 'failsAtBooking') {
+  if (trait === 'failsAtPriceCheck') {
     return [{ name: '特惠 不含早', factor: 0.9 }, { name: '尾房 不含早', factor: 0.8 }, withBreakfast];
   }
   if (trait === 'fewRooms') {
@@ -156,7 +156,7 @@ export function roomsOf(
     });
     const isSoldOut =
       hotel.trait === 'soldOut' || (hotel.trait === 'cheapestSoldOut' && supplier === cheapest && !agreed);
-    const offered = isSoldOut ? 0 : (kind.more?.roomCount ?? 6 + (draw(hotel.id, code) % 12));
+    const offered = isSoldOut ? 0 : (kind.more?.roomCount ?? 6 + (pseudoRandom(hotel.id, code) % 12));
     const held = Math.max(
       0,
       ...nights.map(date => heldRooms(serverState).get(nightKey(hotel.id, code, date)) ?? 0),
@@ -171,7 +171,7 @@ export function roomsOf(
       bedType: type.bed,
       breakfast: kind.breakfast ?? '无早餐',
       hasBreakfast: !!kind.breakfast,
-      windowType: draw(hotel.id, type.name) % 5 ? '有窗' : '部分有窗',
+      windowType: pseudoRandom(hotel.id, type.name) % 5 ? '有窗' : '部分有窗',
       returnRule: kind.rule ?? '订单确认后不可取消',
       wasImmediateConfirm: true,
       roomCountMin: 1,

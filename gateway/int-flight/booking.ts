@@ -10,7 +10,7 @@ import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import { travellersOf } from '../travellers.ts';
-import { agreedPrices, chosenOffers, docsFor, simulateOtherBuyers, takeSeats } from './offers.ts';
+import { latestPricesOf, chosenOffers, docsFor, simulateOtherBuyers, takeSeats } from './offers.ts';
 import type { StoredOffer } from './offers.ts';
 import { feeOf, intFlightParts, routesOf, serviceFee } from './product.ts';
 import type { IntFlightProduct, StoredPassenger } from './product.ts';
@@ -79,7 +79,7 @@ function placeOrder(call: Call<IntFlightPlaceOrderRequest>): string {
   const { serverState, body } = call;
   requireFields(body, 'routes', 'travelType', 'contact');
   const chosen = chosenOffers(serverState, body.routes);
-  const prices = agreedPrices(serverState, body.routes);
+  const prices = latestPricesOf(serverState, body.routes);
   checkPeople(body, chosen);
   if (body.requireReimbursement) requireFields(body.distribution ?? {}, 'consignee', 'mobile', 'address');
   simulateOtherBuyers(serverState, chosen);

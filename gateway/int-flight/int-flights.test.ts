@@ -9,7 +9,7 @@ import type {
   IntFlightSearchResult,
 } from '../../src/app/int-flight/search-records.ts';
 import { day } from '../clock.ts';
-import { client, due, refusal } from '../test-client.ts';
+import { client, due, refusalCode } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { ServerState } from '../server-state.ts';
 
@@ -94,7 +94,7 @@ test('a round trip is searched flight by flight, booked at the agreed price, and
   const segmentIds = order.routes[1].segments!.map(({ segmentId }) => segmentId);
   const request = { orderId: id, passengerIds: ['1'], returnReason: '', segmentIds, voluntary: true };
   call(`${base}orderProcess/returnApply`, request);
-  assert.ok(refusal(() => call(`${base}orderProcess/returnApply`, request)));
+  assert.ok(refusalCode(() => call(`${base}orderProcess/returnApply`, request)));
   due(call, id);
   const states = detail(call, id).passengers[0].tickets!.map(ticket => ticket.segments![0].ticketStatus);
   assert.deepEqual(states, ['Success', 'Returned']);
@@ -125,12 +125,12 @@ test('the last digit of a flight number selects the simulated failure', () => {
   assert.ok(checkPrice(later.routes) > later.price);
   checkPrice(expiring.routes);
   assert.equal(
-    refusal(() => place(call, booking(expiring.routes))),
+    refusalCode(() => place(call, booking(expiring.routes))),
     2,
   );
   checkPrice(sold.routes);
   assert.equal(
-    refusal(() => place(call, booking(sold.routes))),
+    refusalCode(() => place(call, booking(sold.routes))),
     1,
   );
 });
@@ -156,7 +156,7 @@ test("the accepted documents depend on destination and nationality, and two pass
   assert.ok(docs('HKG', '').includes('HomeReturnCard'));
   const request = booking(routesTo('TYO'));
   assert.equal(
-    refusal(() => place(call, { ...request, passengers: [passenger, passenger] })),
+    refusalCode(() => place(call, { ...request, passengers: [passenger, passenger] })),
     98,
   );
 });

@@ -12,7 +12,7 @@ import type {
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, day, timeOf } from '../clock.ts';
-import { draw, pick } from '../draw.ts';
+import { pseudoRandom, pick } from '../pseudo-random.ts';
 import { airports } from '../resources/airports.ts';
 import { newId, part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
@@ -77,7 +77,7 @@ interface StoredAnswer {
 const lifetime = 30 * 60_000;
 const answers = part(() => new Map<string, StoredAnswer>());
 /** The latest prices that the gateway has sent to the app, for each choice of flights. */
-const agreed = part(() => new Map<string, IntFlightPrice[]>());
+const latestPrices = part(() => new Map<string, IntFlightPrice[]>());
 
 /** Whether business and first class are available: on Wednesdays they are sold out. */
 const hasFront = (date: string): boolean => new Date(`${date}T00:00Z`).getUTCDay() !== 3;
@@ -88,7 +88,7 @@ const hasFront = (date: string): boolean => new Date(`${date}T00:00Z`).getUTCDay
  */
 function cabinsOf(legs: readonly Leg[], date: string): Cabin[][] {
   const all = (cabin: Cabin) => legs.map(() => cabin);
-  const chance = draw(legs[0].flightNo, 'cabins') % 4;
+  const chance = pseudoRandom(legs[0].flightNo, 'cabins') % 4;
   const isMixed = legs.some(({ airline }) => airline !== legs[0].airline);
   return [
     all('Y'),
@@ -130,7 +130,7 @@ function offersOf(serverState: ServerState, ways: readonly Leg[][], date: string
 const cityOf = (code: string, type: string): string =>
   type === 'City' ? code : (airports.find(airport => airport.code === code)?.cityCode ?? code);
 
-function answer(
+function searchTrip(
   serverState: ServerState,
   request: IntFlightSearchRequest,
   trip: number,
@@ -206,7 +206,7 @@ function searchFlights({ serverState, body }: Call<IntFlightSearchRequest>): Int
     // America.
     if (route.departureDate < day(-1)) throw new Refusal(98, '出发日期已过，请重新选择');
   }
-  return answer(serverState, body, 0);
+  return searchTrip(serverState, body, 0);
 }
 
 function searchNext({ serverState, body }: Call<IntFlightChoice>): IntFlightSearchResult {
@@ -214,7 +214,7 @@ function searchNext({ serverState, body }: Call<IntFlightChoice>): IntFlightSear
   const { legs } = keptOf(serverState, body.route);
   const { request } = answers(serverState).get(body.route.flightsId)!;
   if (!request.routes[1]) throw new Refusal(98, '该行程没有返程');
-  return answer(serverState, request, 1, legs[legs.length - 1].arrives + 2 * 3_600_000);
+  return searchTrip(serverState, request, 1, legs[legs.length - 1].arrives + 2 * 3_600_000);
 }
 
 const choiceOf = (routes: readonly IntFlightRouteRef[]): string =>
@@ -223,13 +223,14 @@ const choiceOf = (routes: readonly IntFlightRouteRef[]): string =>
 function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFlightPricingResult {
   requireFields(body, 'routes', 'adults');
   const prices = chosenOffers(serverState, body.routes).map(kept => {
-    const fate = simulatedFailureOf(kept);
-    const rises = fate === 'RisesAtOnce' || (fate === 'RisesLater' && kept.priceRequestCount);
+    const simulatedFailure = simulatedFailureOf(kept);
+    const rises =
+      simulatedFailure === 'RisesAtOnce' || (simulatedFailure === 'RisesLater' && kept.priceRequestCount);
     kept.priceRequestCount++;
     const { ticketFee, taxFee } = kept.offer.price.adultPrice;
     return { ticketFee: ticketFee + (rises ? Math.ceil((ticketFee * 0.06) / 10) * 10 : 0), taxFee };
   });
-  agreed(serverState).set(choiceOf(body.routes), prices);
+  latestPrices(serverState).set(choiceOf(body.routes), prices);
   const sum = (of: (price: IntFlightPrice) => number) => prices.reduce((all, price) => all + of(price), 0);
   return { adultPrice: { ticketFee: sum(price => price.ticketFee), taxFee: sum(price => price.taxFee) } };
 }
@@ -238,11 +239,11 @@ function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFligh
  * The latest adult prices that the gateway has sent for these flights: one for the outbound trip, and one for
  * the return trip if there is one. Without a price check, they are those of the search.
  */
-export const agreedPrices = (
+export const latestPricesOf = (
   serverState: ServerState,
   routes: readonly IntFlightRouteRef[],
 ): IntFlightPrice[] =>
-  agreed(serverState).get(choiceOf(routes)) ??
+  latestPrices(serverState).get(choiceOf(routes)) ??
   chosenOffers(serverState, routes).map(({ offer }) => offer.price.adultPrice);
 
 /** Simulates other buyers, who take the last seats while the user fills in the booking form. */

@@ -1,6 +1,6 @@
 import { moment } from '../clock.ts';
 import { chineseNameOf } from '../documents.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { seedOrders } from '../orders/seeds.ts';
 import type { Order } from '../orders/orders.ts';
 import { corporations } from '../people.ts';
@@ -60,7 +60,7 @@ function passengerOf(
     email: person.email,
     doc: {
       docType: 'Passport',
-      docNo: passport?.docNo ?? `EC${String(draw(name)).slice(0, 7)}`,
+      docNo: passport?.docNo ?? `EC${String(pseudoRandom(name)).slice(0, 7)}`,
       docExpiredDate: passport?.expiredDate ?? '2033-09-14',
       countryCode: person.nationality,
       birthday: person.birthday,

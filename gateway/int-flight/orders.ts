@@ -96,7 +96,7 @@ function passengerOf(
   };
 }
 
-const wordsOf = (isBuild: boolean): IntFlightOrderDetail['policy'] => ({
+const fareRulesOf = (isBuild: boolean): IntFlightOrderDetail['policy'] => ({
   attentions: '请至少在起飞前3小时到达机场。\n入境需提供返程机票与酒店订单，请提前准备并核对签证有效期。',
   returnPolicyDesc: isBuild
     ? '起飞前7天（含）以前：收取票面价20%；\n起飞前7天以内：收取票面价50%；\n起飞后：仅退未使用税费。'
@@ -127,7 +127,7 @@ function detailOf(call: Call): IntFlightOrderDetail {
       mobileCiphertext: cipher(contactInfo.mobile),
     },
     feeInfo: { totalAmount: order.amount },
-    policy: wordsOf(orderSource === 'Build'),
+    policy: fareRulesOf(orderSource === 'Build'),
     passengers: passengers.map(passenger => passengerOf(call.serverState, order, passenger)),
     routes: routes.map(({ penalty, segments }) => ({
       penalty,

@@ -3,7 +3,7 @@ import type {
   IntFlightEnd,
   IntFlightSegment,
 } from '../../src/app/int-flight/search-records.ts';
-import { draw, pick } from '../draw.ts';
+import { pseudoRandom, pick } from '../pseudo-random.ts';
 import { kilometres } from '../flight/timetable.ts';
 import { airports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
@@ -166,14 +166,14 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const distance = kilometres(starts[0], ends[0]);
   const airlines = [...new Set([starts[0], ends[0]].flatMap(end => homeAirlinesOf[regionOf(end)] ?? []))];
   const count = !airlines.length ? 0 : distance < 4500 ? 12 : distance < 9500 ? 9 : 6;
-  const shift = draw(fromCity, toCity);
+  const shift = pseudoRandom(fromCity, toCity);
   const stop = hubsBetween(starts[0], ends[0]).find(({ hub }) => regionOf(hub) === '中国')?.hub;
   const direct = Array.from({ length: count }, (_, index) => {
     const airline = airlines[index % airlines.length];
-    const firstFate = count - 5;
+    const firstFailing = count - 5;
     const isOvernight = index === count - 1;
-    const isFated = index >= firstFate && index < firstFate + 4;
-    const digit = isFated ? 6 + index - firstFate : isOvernight ? 5 : 1 + (index % 5);
+    const isFailing = index >= firstFailing && index < firstFailing + 4;
+    const digit = isFailing ? 6 + index - firstFailing : isOvernight ? 5 : 1 + (index % 5);
     const flightNo = `${airline}${10 + (shift % 80)}${index % 10}${digit}`;
     const minute = isOvernight ? 1415 : 430 + Math.round((index * (880 / count)) / 5) * 5;
     const from = pick(starts, flightNo, 'from');
@@ -194,7 +194,7 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
     const number = 20 + (shift % 70);
     const start = instantAt(from, `${day} 00:00`) + (465 + index * 195) * 60_000;
     const one = legOf({ flightNo: `${first}${number}${index}1`, airline: first, from, to: hub }, start);
-    const wait = 95 + (draw(hub.code, toCity) % 40) * 5;
+    const wait = 95 + (pseudoRandom(hub.code, toCity) % 40) * 5;
     const next = { flightNo: `${airline}${number}${index}2`, airline, from: hub, to };
     return [one, legOf(next, one.arrives + wait * 60_000)];
   });
@@ -207,7 +207,7 @@ const endOf = (airport: Airport, time: number): IntFlightEnd => {
     airportCode: airport.code,
     airportName: airport.name,
     cityName: airport.cityName,
-    terminal: `T${1 + (draw(airport.code) % 3)}`,
+    terminal: `T${1 + (pseudoRandom(airport.code) % 3)}`,
     date,
     time: clock,
   };
@@ -256,11 +256,11 @@ export function segmentOf(leg: Leg, cabin: Cabin, remainSeats: number): IntFligh
 /** Fare and taxes of one adult, in yuan. */
 export function priceOf(legs: readonly Leg[], cabin: Cabin) {
   const distance = kilometres(legs[0].from, legs[legs.length - 1].to);
-  const demand = 0.75 + (draw(legs[0].flightNo, legs[0].departs, 'demand') % 60) / 100;
+  const demand = 0.75 + (pseudoRandom(legs[0].flightNo, legs[0].departs, 'demand') % 60) / 100;
   const direct = legs.length > 1 || legs[0].stops.length ? 0.85 : 1;
   return {
     ticketFee: Math.round(((620 + distance * 0.4) * demand * direct * cabins[cabin].factor) / 10) * 10,
-    taxFee: 180 * legs.length + Math.round(distance * 0.06) + (draw(legs[0].flightNo) % 50),
+    taxFee: 180 * legs.length + Math.round(distance * 0.06) + (pseudoRandom(legs[0].flightNo) % 50),
   };
 }
 

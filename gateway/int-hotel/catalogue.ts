@@ -1,4 +1,4 @@
-import { draw, pick } from '../draw.ts';
+import { pseudoRandom, pick } from '../pseudo-random.ts';
 import { intCities } from './cities.ts';
 import type { IntCity } from './cities.ts';
 
@@ -61,10 +61,10 @@ function build(city: IntCity, number: number): IntHotel {
   const { cityCode, cityNameCn, cityName } = city;
   const isBusy = ['SIN', 'TYO'].includes(cityCode);
   const trait = isBusy ? traits[number - 1] : undefined;
-  const brand = draw(cityCode, number, 'brand') % (brands.length / 2);
+  const brand = pseudoRandom(cityCode, number, 'brand') % (brands.length / 2);
   const [area, areaName] = pick(areas, cityCode, number, 'area');
   const stars = trait === 'noRating' ? 0 : [4, 3, 5, 4, 2][number % 5];
-  const shift = (word: string) => ((draw(cityCode, number, word) % 600) - 300) / 10_000;
+  const shift = (word: string) => ((pseudoRandom(cityCode, number, word) % 600) - 300) / 10_000;
   const own = {
     nameCn: `${cityNameCn}${area}${brands[brand * 2]}酒店`,
     name: `${brands[brand * 2 + 1].replace('_', ' ')} Hotel ${cityName} ${areaName}`,
@@ -84,11 +84,11 @@ function build(city: IntCity, number: number): IntHotel {
     address:
       trait === 'noAddress'
         ? ''
-        : `${(draw(cityCode, number, 'house') % 280) + 1} ${pick(streets, cityCode, number)}, ${cityName}`,
+        : `${(pseudoRandom(cityCode, number, 'house') % 280) + 1} ${pick(streets, cityCode, number)}, ${cityName}`,
     longitude: Number((city.longitude + shift('lon')).toFixed(5)),
     latitude: Number((city.latitude + shift('lat')).toFixed(5)),
-    telephone: `+${(draw(cityCode) % 80) + 10} ${6_000_0000 + (draw(cityCode, number, 'phone') % 9_999_999)}`,
-    basePrice: Math.round(prices[stars] * (0.85 + (draw(cityCode, number, 'price') % 50) / 100)),
+    telephone: `+${(pseudoRandom(cityCode) % 80) + 10} ${6_000_0000 + (pseudoRandom(cityCode, number, 'phone') % 9_999_999)}`,
+    basePrice: Math.round(prices[stars] * (0.85 + (pseudoRandom(cityCode, number, 'price') % 50) / 100)),
     trait,
   };
 }

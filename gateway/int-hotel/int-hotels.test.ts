@@ -7,7 +7,7 @@ import type {
   IntHotelSearchResult,
 } from '../../src/app/int-hotel/records.ts';
 import { day } from '../clock.ts';
-import { client, due, refusal } from '../test-client.ts';
+import { client, due, refusalCode } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { ServerState } from '../server-state.ts';
 
@@ -62,7 +62,7 @@ test('an order costs the offered price, is paid once, and one night is refunded 
   assert.equal(detail().paymentAmount.toFixed(2), (rooms + 20 * 3 * 2).toFixed(2));
   call(`${base}preBill?orderId=${id}`);
   assert.equal(
-    refusal(() => call(`${base}preBill?orderId=${id}`)),
+    refusalCode(() => call(`${base}preBill?orderId=${id}`)),
     2203,
   );
   due(call, id);
@@ -73,12 +73,12 @@ test('an order costs the offered price, is paid once, and one night is refunded 
     returnRooms: [{ subOrderId: room.subOrderId, dayIds: [room.dayInfos[1].id], wholeReturn: false }],
   };
   assert.equal(
-    refusal(() => call(`${base}applyReturn`, { ...refund, returnRooms: [] })),
+    refusalCode(() => call(`${base}applyReturn`, { ...refund, returnRooms: [] })),
     98,
   );
   call(`${base}applyReturn`, refund);
   assert.equal(
-    refusal(() => call(`${base}applyReturn`, refund)),
+    refusalCode(() => call(`${base}applyReturn`, refund)),
     2207,
   );
   due(call, id);
@@ -101,7 +101,7 @@ test('an order shows the department and the project that pay for a guest', () =>
 
 test('an offer that has expired, is sold out or costs more is refused', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
-  const book = (plan: IntHotelRatePlan) => refusal(() => call(`${base}placeOrder`, request(plan)));
+  const book = (plan: IntHotelRatePlan) => refusalCode(() => call(`${base}placeOrder`, request(plan)));
   const plan = (name: string) =>
     roomsOf(call, 'SIN-8').find(({ roomNameCn }) => roomNameCn!.includes(name))!.ratePlans![0];
   assert.equal(book(plan('尾房')), 1);

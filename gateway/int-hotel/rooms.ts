@@ -4,7 +4,7 @@ import type {
   IntHotelRoom,
 } from '../../src/app/int-hotel/records.ts';
 import { clockAt, timeOf } from '../clock.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { pictureUrl } from '../hotel/pictures.ts';
 import { part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
@@ -93,7 +93,7 @@ function planOf(
   const rise = raisedRooms(serverState).has(`${hotel.id} ${type.nameCn}`) ? 60 : 0;
   const prices = nights.map(night => {
     const weekend = [5, 6].includes(new Date(`${night}T00:00:00Z`).getUTCDay()) ? 1.15 : 1;
-    const spread = (draw(hotel.id, night) % 20) / 10;
+    const spread = (pseudoRandom(hotel.id, night) % 20) / 10;
     return cents(hotel.basePrice * type.factor * plan.factor * weekend + spread + rise);
   });
   const average = prices.reduce((sum, price) => sum + price, 0) / prices.length;
@@ -121,7 +121,7 @@ export function intRoomsOf(
 ): IntHotelRoom[] {
   const { trait, id } = hotel;
   if (trait === 'noRooms') return [];
-  const count = trait === 'manyRooms' ? 8 : 3 + (draw(id, 'rooms') % 3);
+  const count = trait === 'manyRooms' ? 8 : 3 + (pseudoRandom(id, 'rooms') % 3);
   const types = trait === 'failsAtBooking' ? failingRoomTypes : roomTypes.slice(0, count);
   return types
     .filter(({ most }) => most >= query.persons)

@@ -6,7 +6,7 @@ import type { Call } from '../area.ts';
 import { day } from '../clock.ts';
 import { nightsOf } from '../hotel/stays.ts';
 import { accounts, demoEmployeeToken } from '../session.ts';
-import { client, refusal } from '../test-client.ts';
+import { client, refusalCode } from '../test-client.ts';
 import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import { ServerState } from '../server-state.ts';
 import { applyChange, applyReturn, codeOf, orderOf, pay } from './orders.ts';
@@ -80,7 +80,7 @@ test('nights can be refunded while other refunds are open, and the itinerary sho
   mock.timers.tick(15_000);
   applyReturn(call, id, ['3-1']);
   assert.equal(
-    refusal(() => applyReturn(call, id, ['3-1'])),
+    refusalCode(() => applyReturn(call, id, ['3-1'])),
     2207,
   );
   mock.timers.tick(5_000);
@@ -160,7 +160,7 @@ test('the organisation decides which fields a booking needs and who pays for it'
   for (const [employee, given, outcome] of table) {
     const call = as(employee);
     let sheets = 0;
-    const code = refusal(() => {
+    const code = refusalCode(() => {
       sheets = validateAndPlaceOrder(call, { ...rented(), bizType: 'Hotel' }, { ...within, ...given }).sheets
         .length;
     });

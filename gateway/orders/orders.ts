@@ -58,7 +58,7 @@ const orders = part(serverState => allProducts().flatMap(product => product.seed
 const release = (serverState: ServerState, order: Order, units: readonly OrderUnit[]): void =>
   productOf(order).released?.(serverState, order, units);
 
-function move(serverState: ServerState, order: Order, step: Partial<OrderState>): void {
+function applyStep(serverState: ServerState, order: Order, step: Partial<OrderState>): void {
   const before = order.stage;
   Object.assign(order, step);
   if (order.stage === before) return;
@@ -95,7 +95,7 @@ export function allOrders(serverState: ServerState): Order[] {
   const all = orders(serverState);
   for (const order of all) {
     for (let at = nextStepAt(order); at !== undefined && at <= now; at = nextStepAt(order)) {
-      move(serverState, order, dueStep(order, at));
+      applyStep(serverState, order, dueStep(order, at));
     }
   }
   return all;
@@ -172,14 +172,14 @@ export function payable(call: Call<object>, id: string, amount: number): Order {
 export function pay(call: Call<object>, id: string, amount: number, payMode: Order['payMode']): Order {
   const order = payable(call, id, amount);
   const now = Date.now();
-  move(call.serverState, order, { ...paidStep(order, now), payMode, paidAt: now });
+  applyStep(call.serverState, order, { ...paidStep(order, now), payMode, paidAt: now });
   return order;
 }
 
 export function cancel(call: Call<object>, id: string): Order {
   const order = ownOrder(call, id);
   if (!canBeCancelled(order)) throw new Refusal(2205, '订单当前不能取消');
-  move(call.serverState, order, { stage: 'Cancelled', due: undefined });
+  applyStep(call.serverState, order, { stage: 'Cancelled', due: undefined });
   return order;
 }
 
@@ -229,11 +229,11 @@ export function sheetDecided(
   const sheet = order?.sheets.find(one => one.id === sheetId);
   if (!order || !sheet) return;
   sheet.status = isPassed ? 'Passed' : 'Rejected';
-  move(serverState, order, decidedStep(order, Date.now()));
+  applyStep(serverState, order, decidedStep(order, Date.now()));
 }
 
 /** The order's summary without travellers whose tickets or nights were all refunded or changed. */
-function withTravellers(
+function withRemainingTravellers(
   { flight, train, hotel }: Order['summary'],
   units: readonly OrderUnit[],
   held: readonly OrderUnit[],
@@ -255,7 +255,7 @@ function withTravellers(
  */
 function summaryOf({ summary, units }: Order): Order['summary'] {
   const held = units.filter(isHeld);
-  const { flight, train, hotel } = withTravellers(summary, units, held);
+  const { flight, train, hotel } = withRemainingTravellers(summary, units, held);
   const isUsed = (_: unknown, leg: number) => held.some(unit => (unit.leg ?? leg) === leg);
   if (flight?.routes.some(isUsed)) return { flight: { ...flight, routes: flight.routes.filter(isUsed) } };
   if (train?.routes.some(isUsed)) return { train: { ...train, routes: train.routes.filter(isUsed) } };
@@ -303,7 +303,7 @@ function travelDates(order: Order): [start: string, end: string] {
 
 const categories = (order: Order) => categoriesOf(order, timeOf(travelDates(order)[1]) < Date.now());
 
-const names = ({ summary: { flight, train, hotel, commonOrder } }: Order): string =>
+const searchText = ({ summary: { flight, train, hotel, commonOrder } }: Order): string =>
   [
     hotel?.hotelNameCn,
     hotel?.cityName,
@@ -325,7 +325,7 @@ function getOrders(call: Call<OrderListQuery>): OrderListResult {
     rank(String(date), String(nextDate)) || String(id).localeCompare(String(nextId));
   const found = ordersOf(call)
     .filter(order => !queryCategory || categories(order).includes(queryCategory))
-    .filter(order => !keyword || names(order).includes(keyword))
+    .filter(order => !keyword || searchText(order).includes(keyword))
     .map((order): OrderListItem => {
       const bookingTime = clockAt(order.placedAt);
       return {

@@ -5,7 +5,7 @@ import type { Order } from './orders.ts';
 
 type OwnParts<Product> = Pick<Order<Product>, 'amount' | 'units' | 'summary' | 'product'>;
 /** The fields of a demo order that don't depend on its product. */
-type Begun = Omit<Order, keyof OwnParts<unknown>>;
+type CommonParts = Omit<Order, keyof OwnParts<unknown>>;
 
 /**
  * The time until the next step of a demo order: so long that the order stays in its stage while the gateway
@@ -16,7 +16,12 @@ const farDue = 12 * 3_600_000;
 /** Employees whose organisation pays for their orders. */
 const onCredit = ['emp-lin-haiyue', 'emp-zhou-haiyue', 'emp-gu-audit'];
 
-function begin(bizType: Order['bizType'], employeeId: string, facts: string[], sheet?: OrderSheet): Begun {
+function commonPartsOf(
+  bizType: Order['bizType'],
+  employeeId: string,
+  facts: string[],
+  sheet?: OrderSheet,
+): CommonParts {
   const [id, stage, age] = facts;
   const isMinutes = age.endsWith('m');
   const placedAt = Date.now() - (isMinutes ? parseInt(age) * 60_000 : Number(age) * 86_400_000 + 3_600_000);
@@ -70,7 +75,7 @@ export function seedOrders<Product>(
   bizType: Order['bizType'],
   table: string,
   sheets: Record<string, OrderSheet>,
-  partsOf: (cells: string[], order: Begun) => OwnParts<Product> & Partial<Order<Product>>,
+  partsOf: (cells: string[], order: CommonParts) => OwnParts<Product> & Partial<Order<Product>>,
 ): Order<Product>[] {
   let employeeId = '';
   return seedEach(table.trim().split('\n'), (line): Order<Product>[] => {
@@ -82,7 +87,7 @@ export function seedOrders<Product>(
     const [id, status, age, ...facts] = first.split(' ');
     const [stage, unitStates = 'Booked'] = status.split(':');
     const states = unitStates.split(',') as OrderUnit['state'][];
-    const order = begin(bizType, employeeId, [id, stage, age], sheets[id]);
+    const order = commonPartsOf(bizType, employeeId, [id, stage, age], sheets[id]);
     const parts = partsOf([facts.join(' '), ...cells], order);
     const units = parts.units.map((unit, index): OrderUnit => {
       const state = states[Math.min(index, states.length - 1)];

@@ -1,5 +1,5 @@
 import type { LoginUser } from '../../src/app/core/session/records.ts';
-import { fileAuthorization, isApprovalId } from '../approvals.ts';
+import { fileAuthorization, isMatchingApproval } from '../approvals.ts';
 import { Refusal } from '../area.ts';
 import type { Call } from '../area.ts';
 import { bookingSettingOf, policyOf } from '../policy.ts';
@@ -47,7 +47,10 @@ function checkCosts(call: Call<object>, bizType: string, { travellers, customize
   }
   // Bookings of trains and flights abroad have only the number of the travel approval.
   const hasId = bizType !== 'Train' && bizType !== 'IntFlight';
-  if (hasId && travellers.some(one => !isApprovalId(call.serverState, one.approvalId, one.approvalNo))) {
+  if (
+    hasId &&
+    travellers.some(one => !isMatchingApproval(call.serverState, one.approvalId, one.approvalNo))
+  ) {
     throw new Refusal(98, '审批单信息有误，请重新选择');
   }
   if (customizeFieldConfig?.customizeFieldRequired && !customizeData) {

@@ -17,7 +17,7 @@ import { newId } from '../server-state.ts';
 import { checkPolicy } from './policy.ts';
 import { bookingFee, insuranceOf, routeOf, seatNoOf, trainInsurance, trainParts } from './product.ts';
 import type { StoredPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
-import { isLoggedIn, noteUnverified } from './rail-accounts.ts';
+import { isLoggedIn, logOutUnverified } from './rail-accounts.ts';
 import { offerOf, seatsLeft, takeSeats } from './search.ts';
 import type { SeatClass } from './search.ts';
 import { simulatedFailureOf } from './timetable.ts';
@@ -109,15 +109,15 @@ export function occupying(
   trainNo: string,
   byAgents: boolean,
 ): Pick<TrainOrderRecord, 'stage' | 'due' | 'willFail'> {
-  const fate = byAgents ? undefined : simulatedFailureOf(trainNo);
+  const simulatedFailure = byAgents ? undefined : simulatedFailureOf(trainNo);
   const reasons: Partial<Record<string, string>> = {
     Cancelled: '该车次临时调整，订单已取消',
     NoSeat: '该车次余票不足，占座失败',
   };
   return {
     stage: 'Occupying',
-    due: Date.now() + (fate === 'Slow' ? slowOccupyingTime : occupyingTime),
-    willFail: fate && reasons[fate],
+    due: Date.now() + (simulatedFailure === 'Slow' ? slowOccupyingTime : occupyingTime),
+    willFail: simulatedFailure && reasons[simulatedFailure],
   };
 }
 
@@ -130,8 +130,8 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
   if (seatsLeft(serverState, offer.seats) < body.passengers.length)
     throw new Refusal(8, '余票不足，请重新选择');
   checkRepeats(call, body.passengers, offer.seats, travelType);
-  const fate = byAgents ? undefined : simulatedFailureOf(route.trainNo);
-  if (fate === 'Refused') throw new Refusal(999, '12306暂时无法受理该订单');
+  const simulatedFailure = byAgents ? undefined : simulatedFailureOf(route.trainNo);
+  if (simulatedFailure === 'Refused') throw new Refusal(999, '12306暂时无法受理该订单');
   const isBySelf = placeBySelf && !byAgents;
   if (isBySelf && !isLoggedIn(call, body.loginUsername))
     throw new Refusal(1, '12306账号登录已失效，请重新登录');
@@ -149,10 +149,10 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
     invoice: bookedInvoice(body.invoice),
     loginUsername: isBySelf ? body.loginUsername : undefined,
     turnToManualBooking: !!byAgents,
-    fate,
+    simulatedFailure,
   };
   const state = occupying(route.trainNo, !!byAgents);
-  if (isBySelf && fate === 'AccountUnverified' && noteUnverified(call, body.loginUsername)) {
+  if (isBySelf && simulatedFailure === 'AccountUnverified' && logOutUnverified(call, body.loginUsername)) {
     state.willFail = '账号待核验，请重新登录12306账号';
   }
   validateAndPlaceOrder<TrainProduct>(
@@ -181,7 +181,7 @@ function queryBookingResult(call: Call): TrainBookingResult {
   if (!order) throw new Refusal(2201, '订单不存在');
   const { stage, willFail, product } = order;
   if (stage === 'Occupying') return { bookingStatus: 'Booking' };
-  if (stage === 'Failed' && product.fate === 'Cancelled') {
+  if (stage === 'Failed' && product.simulatedFailure === 'Cancelled') {
     return { bookingStatus: 'Cancelled', cancelled: true, result: willFail };
   }
   if (stage === 'Failed') return { bookingStatus: 'Fail', result: willFail };

@@ -274,7 +274,7 @@ function changeTickets(call: Call<TrainChangeRequest>): string {
     ...order.product,
     passedSteps: undefined,
     tempId: newId(),
-    fate: simulatedFailureOf(body.route.trainNo),
+    simulatedFailure: simulatedFailureOf(body.route.trainNo),
     route: routeOf(offer.trip, offer.day, body.route.seatType),
     seats: offer.seats,
     passengers: chosen.map((passenger, index) => ({

@@ -21,7 +21,7 @@ export interface TrainProduct extends Pick<
 > {
   /** The app polls the result of the booking by this id until the seats are reserved. */
   tempId?: string;
-  fate?: SimulatedTrainFailure;
+  simulatedFailure?: SimulatedTrainFailure;
   /**
    * For tests: how many steps of the fee table to skip. Refunds and changes then cost as much as they would
    * closer to the departure.

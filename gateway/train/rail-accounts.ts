@@ -15,7 +15,7 @@ import type {
 import { smsCode } from '../accounts.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { identityNumber } from '../identity-number.ts';
 import { maskDocNo } from '../masks.ts';
 import { employeeOf } from '../session.ts';
@@ -31,7 +31,7 @@ interface Linked {
   isValid: boolean;
 }
 /** The text that the app gets instead of the 12306 password. A login with this text works, too. */
-const seal = (username: string): string => `sealed.${draw('seal', username).toString(36)}`;
+const seal = (username: string): string => `sealed.${pseudoRandom('seal', username).toString(36)}`;
 const accountOf = (loginUsername: string): TrainAccount => ({
   id: newId(),
   loginUsername,
@@ -70,7 +70,7 @@ const hasLoggedInAgain = part(() => new Map<string, boolean>());
  * Simulates the failure "AccountUnverified". At first it logs the 12306 account out and returns true, and the
  * booking is refused. Once the user has logged in again, it returns false, and the booking works.
  */
-export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
+export function logOutUnverified(call: Call<object>, loginUsername: string): boolean {
   if (hasLoggedInAgain(call.serverState).get(loginUsername)) return false;
   hasLoggedInAgain(call.serverState).set(loginUsername, false);
   linkedOf(call).isValid = false;

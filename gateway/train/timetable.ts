@@ -1,6 +1,6 @@
 import type { TrainStop } from '../../src/app/train/search/train-stops/train-stop-records.ts';
 import type { TrainStationRecord } from '../../src/app/shared/resources/records.ts';
-import { draw } from '../draw.ts';
+import { pseudoRandom } from '../pseudo-random.ts';
 import { trainStations } from '../resources/stations.ts';
 
 /**
@@ -123,7 +123,7 @@ function trainsOf(line: string, place: number): Train[] {
       const digit = isMisbehaving ? 5 + (index % 5) : [1, 2, 3, 4, 0][index % 5];
       const trainNo = `${kind[0]}${2 * place + direction + 1}${block}${digit}`;
       const step = ((Number(last) - Number(first)) * 60) / Math.max(1, count - 1);
-      const start = Math.round(Number(first) * 60 + index * step + (draw(trainNo) % 8));
+      const start = Math.round(Number(first) * 60 + index * step + (pseudoRandom(trainNo) % 8));
       const stopsEverywhere = isMisbehaving || digit === 0 || digit === 1;
       return {
         trainNo,
@@ -133,7 +133,7 @@ function trainsOf(line: string, place: number): Train[] {
         stops: run
           .filter(
             ({ station }, at) =>
-              stopsEverywhere || !at || at === run.length - 1 || draw(trainNo, station.code) % 4 > 0,
+              stopsEverywhere || !at || at === run.length - 1 || pseudoRandom(trainNo, station.code) % 4 > 0,
           )
           .map(({ station, minute }, at) => ({
             station,
@@ -215,7 +215,7 @@ export function seatsAtFirst(trainNo: string, day: string, seatType: string): nu
   if (seatType === 'noSeat') return digit === '4' ? 12 : 0;
   if (digit === '3' && !isCheap) return 0;
   if (digit === '4' && isCheap) return 2;
-  if (digit === '0') return [0, 3, 60][draw(trainNo, day, seatType) % 3];
+  if (digit === '0') return [0, 3, 60][pseudoRandom(trainNo, day, seatType) % 3];
   return isCheap ? 180 : 24;
 }
 

@@ -6,7 +6,7 @@ import type { TrainLoginResult } from '../../src/app/train/rail-account/rail-acc
 import type { TrainSearchResult } from '../../src/app/train/search-records.ts';
 import { day } from '../clock.ts';
 import { identityNumber } from '../identity-number.ts';
-import { client, due, refusal } from '../test-client.ts';
+import { client, due, refusalCode } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
 import { ServerState } from '../server-state.ts';
 
@@ -73,7 +73,7 @@ test('seats are held and paid by the organisation, and one ticket is refunded', 
   const { bookingStatus, trainOrderId = '' } = result(call, tempId);
   assert.equal(bookingStatus, 'Success');
   assert.equal(
-    refusal(() => place(call, booking(route, people))),
+    refusalCode(() => place(call, booking(route, people))),
     10,
   );
 
@@ -88,12 +88,12 @@ test('seats are held and paid by the organisation, and one ticket is refunded', 
   const [{ feeKey }] = [quote(), quote()];
   const refund = { feeKey, orderId: trainOrderId, passengerIds: [unpaid.passengers![0].id] };
   assert.equal(
-    refusal(() => call(`${train}applyReturn`, { ...refund, feeKey: 'x' })),
+    refusalCode(() => call(`${train}applyReturn`, { ...refund, feeKey: 'x' })),
     2210,
   );
   call(`${train}applyReturn`, refund);
   assert.equal(
-    refusal(() => call(`${train}applyReturn`, refund)),
+    refusalCode(() => call(`${train}applyReturn`, refund)),
     2208,
   );
   due(call, trainOrderId);
@@ -116,14 +116,14 @@ test('the last digit of a train number selects the simulated failure, except for
     return result(call, tempId);
   };
   assert.equal(
-    refusal(() => endOf(6, own)),
+    refusalCode(() => endOf(6, own)),
     999,
   );
   assert.equal(endOf(5, own).cancelled, true);
   assert.match(endOf(9, own).result!, /占座失败/);
   assert.match(endOf(7, own).result!, /账号待核验/);
   assert.equal(
-    refusal(() => endOf(7, own)),
+    refusalCode(() => endOf(7, own)),
     1,
   );
   call(`${rail}login`, { identity: '13800138000', password: 'Travel2024' });
@@ -146,7 +146,7 @@ test('a booking that breaks a rule is refused', () => {
   ];
   for (const [code, body] of cases)
     assert.equal(
-      refusal(() => place(call, body)),
+      refusalCode(() => place(call, body)),
       code,
       JSON.stringify(body),
     );

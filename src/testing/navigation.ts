@@ -12,7 +12,7 @@ export class FakeNavigation {
   /**
    * How often the tested code has called `initialNavigation`, which opens the page of the browser's address.
    */
-  openedAddress = 0;
+  initialNavigations = 0;
 
   constructor(public url = '/') {}
 
@@ -26,7 +26,7 @@ export class FakeNavigation {
 export function provideNavigation(navigation: FakeNavigation): EnvironmentProviders {
   const router = {
     events: navigation.events,
-    initialNavigation: () => navigation.openedAddress++,
+    initialNavigation: () => navigation.initialNavigations++,
     get url() {
       return navigation.url;
     },

@@ -19,7 +19,7 @@ import {
   problemsOf,
 } from '@app/int-flight/booking/passenger-editor/passenger-form';
 import { buildFlightPassenger, checkFlightPassenger } from '@app/int-flight/booking/passenger-rules';
-import { termsAbroad } from '@app/int-flight/booking/doc-requirements';
+import { docRequirementsAbroad } from '@app/int-flight/booking/doc-requirements';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
@@ -105,7 +105,7 @@ const bookings: Record<string, (traveller: Traveller, allowedAbroad: string[]) =
     return nameOf({ docType: kindOfRailDoc(docType), docNo }) + (errorMsg && '?');
   },
   abroad(traveller, allowed) {
-    const terms = termsAbroad({ departureDate, lastDay }, allowed);
+    const terms = docRequirementsAbroad({ departureDate, lastDay }, allowed);
     const passenger = buildFlightPassenger(false, traveller, departureDate, terms);
     const { error } = checkFlightPassenger(passenger, departureDate, {}, lastDay);
     return nameOf(passenger.doc) + (error && '?');

@@ -17,12 +17,12 @@ import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
-import { operationsFor, waitingIn } from './approval/operations';
+import { approvalListsFor, waitingIn } from './approval/approval-lists';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import { isCreatedBy } from './created-approval';
 import type { ApprovalAuditRequest, ApprovalSheet, CreateApprovalRequest, ToAuditNumber } from './records';
-import { RequestDecisionService } from './sheet-audition';
+import { RequestDecisionService } from './request-decision.service';
 import { approvalSubject } from './sheet-texts';
 
 const loggerName = 'ApprovalAuditionService';
@@ -69,7 +69,7 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
    * Updates the number on the approval tab. Called by pages that know how many travel approvals and
    * authorisations wait for the user.
    */
-  countWaiting(numbers: ToAuditNumber): void {
+  setWaiting(numbers: ToAuditNumber): void {
     this.waiting.next(numbers);
   }
 
@@ -95,7 +95,7 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
         return isLoadingSilently() ? EMPTY : of(none);
       }),
       this.takeUntilUserChange(),
-      tap(numbers => this.countWaiting(numbers)),
+      tap(numbers => this.setWaiting(numbers)),
     );
   }
 
@@ -134,7 +134,7 @@ export class ApprovalAuditionService extends RequestDecisionService<ApprovalShee
   private totalOf(numbers: ToAuditNumber): Observable<number> {
     return combineLatest([this.policy.isApprovalMenuAvailable(), this.policy.checkAuthorizeEnabled()]).pipe(
       map(([hasApproval, hasAuthorization]) =>
-        waitingIn(operationsFor(hasApproval, hasAuthorization), numbers),
+        waitingIn(approvalListsFor(hasApproval, hasAuthorization), numbers),
       ),
     );
   }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AuthorizeHttpService } from './authorize-http.service';
 import type { AuthorizeAuditRequest, AuthorizeSheet } from './records';
-import { RequestDecisionService } from './sheet-audition';
+import { RequestDecisionService } from './request-decision.service';
 import { authorizationSubject } from './sheet-texts';
 
 /** Sends the user's decisions on orders that violate the travel policy. */

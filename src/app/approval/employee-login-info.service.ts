@@ -32,7 +32,7 @@ export interface SheetTraveller extends TravelEmployee {
   docType?: string;
 }
 
-const notInSheet = 1;
+const notATravellerCode = 1;
 
 /**
  * Loads the travel approval that the gateway holds for a session opened by a link. Search forms, bookings and
@@ -79,7 +79,7 @@ export class EmployeeLoginInfoService {
   }
 
   handleError(error: AppError): void {
-    if (error.code !== notInSheet) return;
+    if (error.code !== notATravellerCode) return;
     // The alert opens 1.5 seconds later: the next page is about to open, and that would close the alert.
     setTimeout(
       () =>

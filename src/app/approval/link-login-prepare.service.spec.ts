@@ -107,12 +107,12 @@ it.each<[string, object | undefined, boolean]>([
   expect(await firstValueFrom(service.getLinkLoginParams('Flight'))).toBeNull();
   const free = { fixesTravellers: false, fixesTravelType: false };
   // Booking forms of trains call `getRemoteParams`, the others `getBinding`.
-  const loaded = [service.getBinding('Flight', elsewhere), service.getRemoteParams('Train')];
+  const loaded = [service.getApprovalConstraints('Flight', elsewhere), service.getRemoteParams('Train')];
   const results = await Promise.allSettled(loaded.map(constraints$ => firstValueFrom<unknown>(constraints$)));
   expect(results.map(result => (result.status === 'fulfilled' ? result.value : 'offline'))).toEqual(
     opens ? [free, null] : ['offline', 'offline'],
   );
-  await expect(firstValueFrom(service.getStrictBinding('Flight'))).rejects.toThrow('offline');
+  await expect(firstValueFrom(service.getMandatoryConstraints('Flight'))).rejects.toThrow('offline');
 });
 
 it.each<[string, object | undefined, boolean, boolean, boolean]>([
@@ -142,11 +142,11 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
   setup([route(day(1), day(2))], record, isLoginByToken);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const params = await firstValueFrom(service.getLinkLoginParams('Flight'));
-  expect(params?.staysOnBusiness).toBe(fillsSearch ? binds : undefined);
+  expect(params?.fixesTravelType).toBe(fillsSearch ? binds : undefined);
   const free = { fixesTravellers: binds, fixesTravelType: binds };
-  expect(await firstValueFrom(service.getBinding('Flight', elsewhere))).toEqual(free);
+  expect(await firstValueFrom(service.getApprovalConstraints('Flight', elsewhere))).toEqual(free);
   const strict = { fixesTravellers: fillsSearch, fixesTravelType: binds };
-  expect(await firstValueFrom(service.getStrictBinding('Flight'))).toEqual(strict);
+  expect(await firstValueFrom(service.getMandatoryConstraints('Flight'))).toEqual(strict);
 });
 
 it.each([
@@ -177,7 +177,7 @@ it.each([
   setup([route(day(1), day(2)), second, third], { isLinkLogin: true });
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const trip = { from: place(from), to: place(to), firstDay };
-  const { optionalApproval } = await firstValueFrom(service.getBinding('Flight', trip));
+  const { optionalApproval } = await firstValueFrom(service.getApprovalConstraints('Flight', trip));
   expect(optionalApproval).toEqual(isOffered ? { approvalNo: 'OA-1', travellerIds: ['user'] } : undefined);
 });
 
@@ -196,7 +196,7 @@ it.each([
     const trip = { allowedProductTypes: ['Flight'], travelFrom, travelDestination, travelDateStart };
     setup([trip], { isLinkLogin: true });
     const flight = { from: place('3101'), to: place('1101'), firstDay: day(1) };
-    const binding$ = TestBed.inject(FlightLinkLoginPrepareService).getBinding('Flight', flight);
+    const binding$ = TestBed.inject(FlightLinkLoginPrepareService).getApprovalConstraints('Flight', flight);
     expect(!!(await firstValueFrom(binding$)).optionalApproval).toBe(isOffered);
   },
 );
@@ -205,7 +205,7 @@ it('in DingTalk the travel approval is offered for a hotel at its destination', 
   setup([route(day(1), day(2), '3101', ['Hotel'])], { isLinkLogin: true });
   const service = TestBed.inject(HotelLinkLoginPrepareService);
   const offerIn = async (cityCode?: string) =>
-    (await firstValueFrom(service.getBinding('Hotel', { to: { cityCode }, firstDay: day(1) })))
+    (await firstValueFrom(service.getApprovalConstraints('Hotel', { to: { cityCode }, firstDay: day(1) })))
       .optionalApproval;
   expect(await offerIn('3101')).toBeDefined();
   expect(await offerIn('1101')).toBeUndefined();

@@ -52,7 +52,7 @@ export interface LinkLoginSearchParams extends LinkLoginPlaces {
   pickedDays: [start: string, end: string];
   useExternalParams: boolean;
   /** True if the user can't change the trip to private. */
-  staysOnBusiness: boolean;
+  fixesTravelType: boolean;
 }
 
 export interface ApprovalConstraints {
@@ -136,13 +136,16 @@ export abstract class LinkLoginPrepareService {
    * the travel approval that it has for the user. The user can decline it, since it may be for another trip.
    * If it can't be loaded, none is offered. Fails if the travel approval of the link can't be loaded.
    */
-  getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
+  getApprovalConstraints(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.loadApproval(bizType, this.getRemoteParams(bizType)).pipe(
-      switchMap(([approval, isBrought]) => {
-        const constraints: ApprovalConstraints = { fixesTravellers: isBrought, fixesTravelType: isBrought };
-        if (!approval || isBrought) return of(constraints);
+      switchMap(([approval, cameWithLink]) => {
+        const constraints: ApprovalConstraints = {
+          fixesTravellers: cameWithLink,
+          fixesTravelType: cameWithLink,
+        };
+        if (!approval || cameWithLink) return of(constraints);
         return this.allows(approval, bizType, trip).pipe(
-          switchMap(isAllowed => (isAllowed ? this.offer(approval) : of(undefined))),
+          switchMap(isAllowed => (isAllowed ? this.toOptionalApproval(approval) : of(undefined))),
           map(optionalApproval => (optionalApproval ? { ...constraints, optionalApproval } : constraints)),
         );
       }),
@@ -154,9 +157,9 @@ export abstract class LinkLoginPrepareService {
    * gateway looks for an approval of this user. If it finds one, the booking must be for the travellers named
    * in it. So this fails if the travel approval can't be loaded.
    */
-  getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
+  getMandatoryConstraints(bizType: BizType): Observable<ApprovalConstraints> {
     return this.loadApproval(bizType, this.loadLoginInfo(bizType)).pipe(
-      map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
+      map(([approval, cameWithLink]) => ({ fixesTravellers: !!approval, fixesTravelType: cameWithLink })),
     );
   }
 
@@ -202,7 +205,7 @@ export abstract class LinkLoginPrepareService {
         return this.useExternalApproval(bizType).pipe(
           take(1),
           catchError(() => of(false)),
-          map(staysOnBusiness => ({ ...params, staysOnBusiness })),
+          map(fixesTravelType => ({ ...params, fixesTravelType })),
         );
       }),
     );
@@ -211,7 +214,7 @@ export abstract class LinkLoginPrepareService {
   getSearchParams(
     approval: Pick<ApprovalSheet, 'routes'>,
     bizType: BizType,
-  ): Observable<Omit<LinkLoginSearchParams, 'staysOnBusiness'> | null> {
+  ): Observable<Omit<LinkLoginSearchParams, 'fixesTravelType'> | null> {
     const route = routeFor(approval, bizType);
     if (!route) return of(null);
     return this.getCities(route).pipe(
@@ -276,7 +279,7 @@ export abstract class LinkLoginPrepareService {
    * Converts the travel approval to one that the user may use, but need not. If it names no travellers, it is
    * for the signed-in user.
    */
-  private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OptionalApproval> {
+  private toOptionalApproval({ approvalNo, travellers }: ApprovalSheet): Observable<OptionalApproval> {
     const travellerIds = travellers?.map(({ employeeId }) => employeeId) ?? [];
     return this.auth.loginUserInfo.pipe(
       take(1),

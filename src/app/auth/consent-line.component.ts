@@ -71,16 +71,16 @@ export class ConsentLineComponent {
    * Number of navigations since the page was opened. If it grows while the modal with an agreement is
    * loading, the user has left the page, and the modal must not open.
    */
-  private departures = 0;
+  private navigationCount = 0;
 
   constructor() {
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe(event => {
-        if (event instanceof NavigationStart) this.departures++;
+        if (event instanceof NavigationStart) this.navigationCount++;
       });
     void this.storage.getValue<boolean>(StorageKeys.agreedOnce).then(hasAgreed => {
-      if (hasAgreed !== true && !this.departures) void this.open('privacy');
+      if (hasAgreed !== true && !this.navigationCount) void this.open('privacy');
     });
   }
 
@@ -101,11 +101,11 @@ export class ConsentLineComponent {
   }
 
   protected async open(policyType: 'privacy' | 'service'): Promise<void> {
-    const before = this.departures;
+    const before = this.navigationCount;
     const code = await import('./privacy-policy-modal/privacy-policy-modal.component').catch(
       (error: unknown) => String(error),
     );
-    if (this.departures !== before) return;
+    if (this.navigationCount !== before) return;
     if (typeof code === 'string') return showLoadFailure(code);
     const { data } = await this.popWindow.show<{ isAgree: boolean }>({
       component: code.PrivacyPolicyModalComponent,

@@ -22,7 +22,7 @@ export class LinkSessionService {
   private readonly map = inject(MapLoadService);
   private readonly logger = getLogger('LinkSessionService');
 
-  keep(employeeToken: string): Promise<void> {
+  storeSession(employeeToken: string): Promise<void> {
     return this.storage.cacheAccountLoginResult({ accountToken: '', employeeToken });
   }
 

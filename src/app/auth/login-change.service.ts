@@ -23,7 +23,7 @@ export class LoginChangeService {
    * Returns true if the user of `employeeToken` may be signed in. If another user is signed in now, asks that
    * user in an alert. Throws if the employee of the token can't be loaded.
    */
-  async mayTake(employeeToken: string): Promise<boolean> {
+  async confirmLoginChange(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();
     if (!session?.employeeToken || session.employeeToken === employeeToken) return true;
     const [next, current] = await Promise.all([

@@ -14,7 +14,7 @@ export class SessionStartService {
   private readonly logger = getLogger('SessionStartService');
 
   /** Stores the session. If the device can't store it, shows a toast and returns false. */
-  async keep(result: AccountLoginResult, isPasswordLogin?: boolean): Promise<boolean> {
+  async storeSession(result: AccountLoginResult, isPasswordLogin?: boolean): Promise<boolean> {
     try {
       await this.storage.cacheAccountLoginResult(result);
       if (isPasswordLogin !== undefined) await this.storage.saveValue(StorageKeys.loginType, isPasswordLogin);

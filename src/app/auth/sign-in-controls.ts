@@ -8,6 +8,6 @@ const field = (pattern?: RegExp) =>
     validators: [required, ...(pattern ? [Validators.pattern(pattern)] : [])],
   });
 
-export const mobileField = () => field(AppRegex.mobile);
-export const codeField = () => field(AppRegex.captchaRegx);
-export const passwordField = () => field();
+export const mobileControl = () => field(AppRegex.mobile);
+export const codeControl = () => field(AppRegex.captchaRegx);
+export const passwordControl = () => field();

@@ -81,8 +81,8 @@ export class AfterSalesRequests {
     let agreed = agreement?.termsOf(agreement.order);
     if (agreement && !(await this.ask(afterSales, agreement.order))) return;
     while (isPageActive()) {
-      const result = await this.sendAs(afterSales, agreed, isPageActive);
-      if (result?.kind !== 'changed') return this.end(afterSales, result, isPageActive);
+      const result = await this.sendIfAgreed(afterSales, agreed, isPageActive);
+      if (result?.kind !== 'changed') return this.showResult(afterSales, result, isPageActive);
       if (!isPageActive()) break;
       agreement?.showChange?.(result.order);
       if (!(await this.ask(afterSales, result.order, agreed))) return;
@@ -95,7 +95,7 @@ export class AfterSalesRequests {
    * Sends the refund or change if its fees are still those that the user has confirmed (`agreed`). To check
    * this, loads the order again first.
    */
-  private sendAs<Order, Answer>(
+  private sendIfAgreed<Order, Answer>(
     { orderId, message, loadOrder, isStillPossible, agreement, request }: AfterSalesRequest<Order, Answer>,
     agreed: AfterSalesTerms | undefined,
     isPageActive: () => boolean,
@@ -114,7 +114,7 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.loading.cover(message, ending$), undefined);
   }
 
-  private async end<Order, Answer>(
+  private async showResult<Order, Answer>(
     afterSales: AfterSalesRequest<Order, Answer>,
     result: Exclude<RequestResult<Order, Answer>, { kind: 'changed' }> | undefined,
     isPageActive: () => boolean,

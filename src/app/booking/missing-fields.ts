@@ -1,5 +1,5 @@
 import { ElementRef, Injector, type Signal, afterNextRender, inject, signal } from '@angular/core';
-import { focusError } from '@app/shared/ui/lead-to-fault';
+import { focusError } from '@app/shared/ui/focus-error';
 
 /** For each item that can be missing in a form: the message, and the form section where the user adds it. */
 export type MissingFieldTable<Item extends string, Place extends string> = Readonly<
@@ -16,7 +16,7 @@ export class MissingFields<Item extends string, Place extends string> {
 
   constructor(
     /** The form sections from top to bottom. */
-    private readonly places: readonly Place[],
+    private readonly sections: readonly Place[],
     private readonly table: MissingFieldTable<Item, Place>,
   ) {
     this.items = Object.keys(table) as Item[];
@@ -29,7 +29,7 @@ export class MissingFields<Item extends string, Place extends string> {
   /** The topmost form section in which something is missing. */
   firstOf(missing: MissingItems<Item>): Place | undefined {
     const gaps = this.gapsOf(missing);
-    return this.places.find(place => gaps.some(gap => gap[1] === place));
+    return this.sections.find(place => gaps.some(gap => gap[1] === place));
   }
 
   private gapsOf(missing: MissingItems<Item>) {
@@ -42,7 +42,7 @@ export interface MissingFieldView<Place> {
    * The form section that is marked as incomplete: the template gives it the class `mvr-missing`. Undefined
    * after a tap on the section.
    */
-  readonly gap: Signal<Place | undefined>;
+  readonly invalidSection: Signal<Place | undefined>;
   /** Marks a form section and scrolls to it. */
   show(place: Place): void;
 }
@@ -60,7 +60,7 @@ export function injectMissingFieldView<Place extends string>(): MissingFieldView
   host.addEventListener('click', settle, { capture: true });
 
   return {
-    gap: gap.asReadonly(),
+    invalidSection: gap.asReadonly(),
     show(place) {
       gap.set(place);
       const show = () => {

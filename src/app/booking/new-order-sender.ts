@@ -56,7 +56,7 @@ export class NewOrderSender {
     { isPageActive, isSameUser }: SubmitContext,
   ): Promise<SendResult> {
     const markFailed = () => this.unconfirmedOrders.markFailed(fingerprint);
-    await this.loading.stay({ message });
+    await this.loading.showUnlessOpen({ message });
     await this.unconfirmedOrders.addUnconfirmed(fingerprint);
     if (!isPageActive()) {
       await markFailed();

@@ -12,7 +12,7 @@ export class OrderCentreService {
   private readonly untilUserChange = takeUntilUserChange();
 
   readonly home$: Observable<string> = inject(AuthService).corpType$.pipe(map(getHomeTabPath));
-  readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
+  readonly url$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /**
    * Returns the URL of an order's detail page. `detailPath` is a path part such as "hotel-detail". The URL
@@ -21,7 +21,7 @@ export class OrderCentreService {
    * that the next user doesn't get to this order.
    */
   async urlOf(detailPath: string, orderId: string): Promise<string> {
-    const address$ = concat(this.address$.pipe(this.untilUserChange()), NEVER);
+    const address$ = concat(this.url$.pipe(this.untilUserChange()), NEVER);
     return `${await firstValueFrom(address$)}/${detailPath}/${orderId}`;
   }
 

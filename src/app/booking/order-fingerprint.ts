@@ -199,7 +199,7 @@ export function checkDuplicate(
   const found = foundOrders(fingerprint, doubts, sent, listed);
   // An order with a refund, change or cancellation under way is no longer unconfirmed: the user has opened it.
   const live = found.find(
-    ({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'leaving', 'over'),
+    ({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'afterSales', 'over'),
   );
   if (live) return { placed: live.id };
   return found.length < doubts.length ? 'ask' : 'free';

@@ -27,7 +27,7 @@ export interface OrderRules<Order, Cancelled = unknown> {
   cancelText?: string;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
   /** Shows the reason if the order didn't load. By default the page does, in place of the order. */
-  showMissingOrder?: (error: unknown) => void;
+  showLoadError?: (error: unknown) => void;
 }
 
 /**
@@ -49,7 +49,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
    * URL of this page. The same order may be open in two tabs of the tab bar. Only the page from which the
    * user opened the invoice page sends the changed invoice: the invoice page's URL starts with this URL.
    */
-  private address = '';
+  private pageUrl = '';
   readonly isPageActive = injectIsPageActive();
   /** Number of payments, cancellations and invoice changes that are running. */
   protected running = 0;
@@ -60,7 +60,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   readonly failedInvoice = this.failed.asReadonly();
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
-    this.record = new LoadedRecord(() => rules.getOrder(this.orderId), { onError: rules.showMissingOrder });
+    this.record = new LoadedRecord(() => rules.getOrder(this.orderId), { onError: rules.showLoadError });
     this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())
@@ -81,14 +81,14 @@ export class OrderPageState<Order, Cancelled = unknown> {
     inject(InvoiceService)
       .watchChange()
       .pipe(
-        filter(({ orderId }) => isSameId(orderId, this.orderId) && this.isBelow()),
+        filter(({ orderId }) => isSameId(orderId, this.orderId) && this.isParentOfShownPage()),
         takeUntilDestroyed(),
       )
       .subscribe(invoice => (this.invoice = invoice));
   }
 
   willEnter(): void {
-    this.address = this.router.getCurrentUrl();
+    this.pageUrl = this.router.getCurrentUrl();
     this.record.load();
   }
 
@@ -123,7 +123,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /** Cancels the order. Calls `showMessage` only if that succeeded and the user is still on the page. */
-  cancel(showMessage?: (answer: Cancelled) => void): Promise<void> {
+  cancel(onCancelled?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {
         const { cancelOrder, cancelText = '正在提交取消...' } = this.rules;
@@ -133,7 +133,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
         );
         const covered$ = this.loading.cover(cancelText, cancelled$);
         const result = await this.run(() => firstValueFrom(covered$, { defaultValue: undefined }));
-        if (result && this.isPageActive()) showMessage?.(result.answer);
+        if (result && this.isPageActive()) onCancelled?.(result.answer);
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }
@@ -151,8 +151,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
     }
   }
 
-  private isBelow(): boolean {
-    return this.router.getCurrentUrl().startsWith(this.address);
+  private isParentOfShownPage(): boolean {
+    return this.router.getCurrentUrl().startsWith(this.pageUrl);
   }
 
   private async changeInvoice(invoice: OrderInvoice & { orderId: string }): Promise<void> {

@@ -16,7 +16,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectDepartures, injectPageWatch } from '@app/core/navigation/page-watch';
+import { injectNavigationStarts, injectPageWatch } from '@app/core/navigation/page-watch';
 import { onUserChange } from '@app/core/session/user-state';
 
 /** An order submission, from the tap on the submit button until its result has been handled. */
@@ -58,7 +58,7 @@ export class OrderSubmitLock {
   private lastForm?: Observable<unknown>;
 
   constructor() {
-    injectDepartures()
+    injectNavigationStarts()
       .pipe(takeUntilDestroyed())
       .subscribe(() => (this.hasDeparted = true));
     onUserChange(() => {

@@ -53,12 +53,12 @@ export class PayResultPageState {
   private readonly pageLeave = inject(OutcomeLeaveService);
   private readonly refresh = inject(RefreshService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
-  private readonly centreAddress = toSignal(this.centre.address$);
+  private readonly centreUrl = toSignal(this.centre.url$);
   readonly orderId: string = this.params['orderId'] ?? '';
 
   /** Starts as "unconfirmed": a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal(unconfirmed);
-  readonly isPaid = signal(false);
+  readonly isSuccess = signal(false);
   readonly title = computed(() => this.outcome().title || this.outcome().message || '订单结果');
 
   constructor(private readonly rules: PayResultRules) {}
@@ -76,7 +76,7 @@ export class PayResultPageState {
   async follow(): Promise<void> {
     const urlStatus = knownPaymentStatus(this.params['status']);
     if (urlStatus && isRunning(urlStatus) && this.pageLeave.isOpenedByApp) this.show(urlStatus);
-    const status = await this.endOf(urlStatus ?? ERROR);
+    const status = await this.finalStatusOf(urlStatus ?? ERROR);
     // The order lists still show the order as unpaid.
     this.refresh.refresh();
     // There is no status if the user left the page while the app was still polling the payment.
@@ -93,7 +93,7 @@ export class PayResultPageState {
 
   /** Called by the leave guard. "Back" opens the order, not the form that placed it. */
   leaveConfirm(): boolean | UrlTree {
-    const centre = this.centreAddress();
+    const centre = this.centreUrl();
     return this.pageLeave.leaveConfirm(centre ? `${centre}/${this.rules.detailPath}/${this.orderId}` : '/');
   }
 
@@ -110,18 +110,18 @@ export class PayResultPageState {
   }
 
   private show(status: PaymentResultStatus): void {
-    this.isPaid.set(status === SUCCESS);
+    this.isSuccess.set(status === SUCCESS);
     this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
   }
 
-  private async endOf(urlStatus: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
+  private async finalStatusOf(urlStatus: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
     const { orderId } = this;
     const { pollIntervalMs, bizType, getOrder, waitingText } = this.rules;
     const order$ = getOrder(orderId, skipErrorPopup('all'));
     if (urlStatus === SUCCESS) {
       return this.pageLeave.isOpenedByApp || (await this.payments.isPaid(order$)) ? urlStatus : ERROR;
     }
-    if (!isRunning(urlStatus)) return firstValueFrom(this.payments.confirm(urlStatus, order$));
+    if (!isRunning(urlStatus)) return firstValueFrom(this.payments.successIfPaid(urlStatus, order$));
     const transactionId: string | undefined = this.params['transactionId'];
     const message = urlStatus === POLLING && this.pageLeave.isOpenedByApp ? waitingText : unconfirmed.message;
     const result = await this.payments.wait({

@@ -19,7 +19,7 @@ class OrderPage {
     payableOf: order => order,
     statusOf: () => undefined,
     cancelOrder: () => EMPTY,
-    showPaid: async () => true,
+    openPaymentResult: async () => true,
   });
 }
 

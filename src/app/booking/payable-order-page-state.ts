@@ -11,7 +11,7 @@ interface PayableOrderRules<Order> extends OrderRules<Order> {
   bizType: ProductType;
   payableOf: (order: Order) => PayableOrder;
   /** Opens the page of the payment result; returns false if it didn't open. */
-  showPaid: (
+  openPaymentResult: (
     result: Extract<PayResult, { kind: 'credit' | 'personal' }>,
     orderId: string,
   ) => Promise<boolean>;
@@ -47,7 +47,8 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     switch (result.kind) {
       case 'personal':
       case 'credit': {
-        if (await this.loading.coverNavigation(() => this.payRules.showPaid(result, orderId), true)) return;
+        if (await this.loading.coverNavigation(() => this.payRules.openPaymentResult(result, orderId), true))
+          return;
         const { message } = paymentOutcome(result.kind === 'credit' ? SUCCESS : result.status);
         void this.toast.showToast(message);
         break;

@@ -42,13 +42,21 @@ function setup(listed: string[] = []) {
     payNewOrder: vi.fn(async (): Promise<OrderPayResult | undefined> => ({ kind: 'left' })),
     openPaymentResult: vi.fn(async () => true),
   };
-  const refuse = vi.fn();
+  const showRefusal = vi.fn();
   const checkPrice = vi.fn(() => of(true));
   const settled = () => new Promise(done => setTimeout(done, 5));
   const tap = async (isComplete: Observable<boolean> = of(true), fingerprint = wishFor('林知远')) => {
     placeOrder.attempt(
       isComplete,
-      { detailPath: 's', message: '', send, fingerprint: () => fingerprint, checkPrice, payment, refuse },
+      {
+        detailPath: 's',
+        message: '',
+        send,
+        fingerprint: () => fingerprint,
+        checkPrice,
+        payment,
+        showRefusal,
+      },
       left,
     );
     await settled();
@@ -62,7 +70,7 @@ function setup(listed: string[] = []) {
     answers,
     send,
     payment,
-    refuse,
+    refuse: showRefusal,
     checkPrice,
     settled,
     tap,

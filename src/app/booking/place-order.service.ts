@@ -34,7 +34,7 @@ export interface PlaceOrderOptions {
   checkPrice?: () => Observable<boolean>;
   payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
   /** Shows the business error with which the gateway refused the order. No global error popup shows it. */
-  refuse: (refusal: AppError, isPageActive: boolean) => void;
+  showRefusal: (refusal: AppError, isPageActive: boolean) => void;
 }
 
 /**
@@ -84,11 +84,11 @@ export class PlaceOrderService {
 
   private async place(submission: PlaceOrderOptions, context: SubmitContext): Promise<void> {
     const { isPageActive, isSameUser } = context;
-    const { detailPath, message, send, payment, refuse } = submission;
+    const { detailPath, message, send, payment, showRefusal } = submission;
     const fingerprint = submission.fingerprint();
     const sent = await this.sender.send({ fingerprint, message, send, skippedErrors: 'all' }, context);
-    if (sent.kind === 'refused') return refuse(sent.error, isPageActive());
-    if (sent.kind === 'unsure') return this.unconfirmedOrders.showMessage();
+    if (sent.kind === 'refused') return showRefusal(sent.error, isPageActive());
+    if (sent.kind === 'unsure') return this.unconfirmedOrders.showNoResponse();
     if (sent.kind !== 'placed') return;
     const { orderId } = sent;
     this.unconfirmedOrders.saveOrderId(orderId, fingerprint);

@@ -4,10 +4,10 @@ import { isRefusal } from '@app/core/http/app-error';
 import { type SkippedErrors, skipErrorPopup } from '@app/core/http/skip-error-popup';
 
 /** The question that the user is asked if `missing`, such as the service fee, can't be loaded. */
-export const orderWithout = (missing: string): string => `暂时无法查询${missing}，是否继续提交订单？`;
+export const questionWithout = (missing: string): string => `暂时无法查询${missing}，是否继续提交订单？`;
 
 /** Asked if the service fee can't be loaded: the pay page shows the fee, so the order can be sent without it. */
-export const orderWithoutServiceFee = orderWithout('系统使用费');
+export const questionWithoutServiceFee = questionWithout('系统使用费');
 
 /**
  * Loads a fee of a booking. The gateway refuses the request if the organisation doesn't pay this fee, so this function

@@ -103,7 +103,7 @@ export class UnconfirmedOrdersService {
   }
 
   /** Called if no response to the order request came. Shows a message with a button to the order list. */
-  showMessage(): Promise<void> {
+  showNoResponse(): Promise<void> {
     return this.offerOrderList({ message: '未收到提交结果，请先查看订单，避免产生重复订单' });
   }
 
@@ -142,7 +142,7 @@ export class UnconfirmedOrdersService {
 
   /** Shows a message with a button to the order list. */
   async offerOrderList(options: CustomAlertOptions): Promise<void> {
-    const orderCentre = await firstValueFrom(this.centre.address$);
+    const orderCentre = await firstValueFrom(this.centre.url$);
     await this.alert.showAlertWithCustomOptions({
       title: '订单可能已提交',
       noText: '知道了',

@@ -152,7 +152,7 @@ export class OrderPayment<Order extends PaymentState> {
       payMode,
       await firstValueFrom(this.sheets.showPayModal({ ...order, payMode, price: order.price ?? 0 })),
     );
-    if (result.kind !== 'refused') {
+    if (result.kind !== 'failed') {
       // After a successful payment, the page with the pay button stays open until the result page has loaded.
       // If the user taps the button again meanwhile, `pay` must first check whether the order is paid.
       if (result.kind === 'credit' || (result.kind === 'personal' && result.success)) {

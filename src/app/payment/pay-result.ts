@@ -12,7 +12,7 @@ export type PayResult =
   | { kind: 'left' }
   | { kind: 'personal'; status: PaymentResultStatus; success: boolean; transactionId?: string }
   | { kind: 'credit' }
-  | { kind: 'refused'; error: unknown };
+  | { kind: 'failed'; error: unknown };
 
 /**
  * Returns the result of a payment, made from what the pay sheet returned. `payMode` is the mode that the
@@ -22,7 +22,7 @@ export function payResultOf(payMode: PayMode, result?: PayModalResult): PayResul
   if (!result) return { kind: 'left' };
   const { status, success, transactionId, error } = result;
   if (payMode === PayMode.Personally) return { kind: 'personal', status, success, transactionId };
-  return success ? { kind: 'credit' } : { kind: 'refused', error };
+  return success ? { kind: 'credit' } : { kind: 'failed', error };
 }
 
 /** True if the order is paid. Before the payment, the gateway may already send "Billed" or "PreBilled". */

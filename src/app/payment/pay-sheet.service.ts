@@ -72,7 +72,7 @@ export class PaySheetService {
   }
 
   /** Shows a business error of a payment. The HTTP interceptors have shown all other errors. */
-  showMessage(error: unknown): void {
+  showBusinessError(error: unknown): void {
     this.logger.warn('payment failed', error);
     if (isBusinessError(error)) void this.showReason(error);
   }

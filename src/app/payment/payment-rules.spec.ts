@@ -39,7 +39,7 @@ it('the result of a pay sheet depends on its payment mode', () => {
   expect(payResultOf('Personally', paid)).toEqual({ kind: 'personal', ...paid });
   expect(payResultOf('CorpCredit', paid)).toEqual({ kind: 'credit' });
   expect(payResultOf('CorpCredit', { success: false, status: 'PAID_FAIL', error })).toEqual({
-    kind: 'refused',
+    kind: 'failed',
     error,
   });
 });

@@ -16,7 +16,7 @@ export class UnpaidOrderLeaveService {
   private readonly loading = inject(LoadingService);
   private readonly gesture = inject(SwipeGestureService);
   private readonly ended = new Subject<void>();
-  private isFree = false;
+  private skipsQuestion = false;
   private isOver = false;
   private isAsking = false;
 
@@ -46,11 +46,11 @@ export class UnpaidOrderLeaveService {
    */
   leaveWithoutConfirm(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     return this.loading.coverNavigation(async () => {
-      this.isFree = true;
+      this.skipsQuestion = true;
       try {
         return await way();
       } finally {
-        this.isFree = false;
+        this.skipsQuestion = false;
       }
     }, skipReloadOffer);
   }
@@ -96,7 +96,7 @@ export class UnpaidOrderLeaveService {
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const navigation = this.router.currentNavigation();
     const target = navigation?.extractedUrl.toString() ?? '';
-    if (this.isFree || this.isOver || navigation?.extras.info === secondTry) return true;
+    if (this.skipsQuestion || this.isOver || navigation?.extras.info === secondTry) return true;
     // After an expired session, the sign-in page must open.
     if (target.startsWith('/auth')) return true;
     if (!this.isAsking && order !== 'paying') {
@@ -105,12 +105,12 @@ export class UnpaidOrderLeaveService {
       // afterwards.
       this.router.events
         .pipe(first(event => event instanceof NavigationCancel))
-        .subscribe(() => void this.lead(quit, order === 'closed'));
+        .subscribe(() => void this.askThenQuit(quit, order === 'closed'));
     }
     return false;
   }
 
-  private async lead(quit: () => void, isClosed: boolean): Promise<void> {
+  private async askThenQuit(quit: () => void, isClosed: boolean): Promise<void> {
     this.isAsking = false;
     if (isClosed) return quit();
     await this.alert.showAlertWithCustomOptions({

@@ -56,7 +56,7 @@ const answerAfterReturn = 3000;
 export class WechatSDK extends WechatJsSdkService {
   private readonly logger = getLogger('WechatSDK');
   private readonly signing = inject(WechatPaySignHttpService);
-  private readonly phone = inject(WechatApp);
+  private readonly wechatApp = inject(WechatApp);
   private readonly status = inject(AppStatusService);
 
   getWechatNativeSignParams(prepayId: string, nonceStr: string, merchantId: string): WechatAppPaySignParams {
@@ -93,7 +93,7 @@ export class WechatSDK extends WechatJsSdkService {
   }
 
   sendPaymentRequest(request: WechatAppPayRequest): Promise<string> {
-    return this.phone.pay(request);
+    return this.wechatApp.pay(request);
   }
 
   /** Pays with the WeChat app. Throws only if it could not be opened in time: then nothing was paid. */

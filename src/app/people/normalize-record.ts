@@ -1,11 +1,11 @@
 import { type Observable, map } from 'rxjs';
 import { isBlank, withoutBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
-import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
+import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
 
-const closed = (text: string): string => closedName(text).trim();
+const closed = (text: string): string => printedName(text).trim();
 function english(text: string): string {
-  const name = closedName(text);
+  const name = printedName(text);
   return isBlank(name) ? '' : name;
 }
 

@@ -18,7 +18,7 @@ import { AuthorizationAuditionService } from '../authorization-audition.service'
 import type { ToAuditNumber } from '../records';
 import { ApprovalItemListComponent } from './approval-item-list.component';
 import { AuthItemListComponent } from './auth-item-list.component';
-import { ApprovalOperationType, badgeText, operationsFor, waitingIn } from './operations';
+import { ApprovalOperationType, badgeText, approvalListsFor, waitingIn } from './approval-lists';
 import { SheetListsService } from './sheet-lists.service';
 
 /**
@@ -53,7 +53,7 @@ export class ApprovPageComponent {
   protected readonly lists = this.sheets.lists;
   protected readonly isManageMode = this.sheets.isManageMode.asReadonly();
   protected readonly operationType = signal<ApprovalOperationType>('unaudit');
-  protected readonly operationList = signal(operationsFor(false, false));
+  protected readonly operationList = signal(approvalListsFor(false, false));
   protected readonly canApply = computed(() => this.operationList().some(({ type }) => type === 'unaudit'));
   /**
    * How many travel approvals and authorisations wait for the user. If the organisation uses only one of the
@@ -79,7 +79,7 @@ export class ApprovPageComponent {
       .refreshApprovalList$.pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.isTabOpening = true;
-        this.enter();
+        this.loadCurrentList();
       });
     merge(this.audition.watchRefresh(), inject(AuthorizationAuditionService).watchRefresh())
       .pipe(takeUntilDestroyed())
@@ -135,14 +135,14 @@ export class ApprovPageComponent {
         startWith(undefined),
         switchMap(() => policy.isApprovalMenuAvailable()),
         switchMap(hasApproval =>
-          policy.checkAuthorizeEnabled().pipe(map(hasAuth => operationsFor(hasApproval, hasAuth))),
+          policy.checkAuthorizeEnabled().pipe(map(hasAuth => approvalListsFor(hasApproval, hasAuth))),
         ),
         takeUntilDestroyed(),
       )
       .subscribe(operations => {
         this.operationList.set(operations);
         if (operations.length) this.operationType.set(operations[0].type);
-        this.enter();
+        this.loadCurrentList();
       });
   }
 
@@ -150,7 +150,7 @@ export class ApprovPageComponent {
    * Loads the current list. Called when the tab opens and when the policy has loaded, often at the same time:
    * a first page that is already loading is not requested again.
    */
-  private enter(): void {
+  private loadCurrentList(): void {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';
     if (!isOnItsWay) this.onRefresh();

@@ -12,8 +12,8 @@ type Texts = (string | undefined)[];
 function hotelWarning(hotel: AuthorizeHotelBo): string {
   // The text shows the excess for one room and one night, so the total is divided by the numbers of both. An
   // unknown number counts as 1.
-  const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
-  const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / nights);
+  const roomNights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
+  const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / roomNights);
   const standard = `${hotel.cityLevelName ?? ''}酒店差标${inYuan(hotel.dayMaxPrice)}/间夜`;
   return [hotel.employeeRankName, `${standard},超出金额${excess}元/间夜`].filter(Boolean).join(':');
 }

@@ -6,7 +6,7 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { trimmed } from '@app/shared/format/forms/blanks';
 import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
-import { isEnglishName } from '@app/shared/format/names/name-rules';
+import { englishName } from '@app/shared/format/names/name-rules';
 import { factsOfNumber, getDocNoError, isIdCardType } from '@app/shared/format/documents/traveller-documents';
 import type { EmployeePerfectRequest } from '../employee-confirm-http.service';
 
@@ -51,7 +51,7 @@ export function followDocument(form: EmployeeForm, docs: () => readonly Employee
       for (const name of [surnameEn, givenNameEn]) {
         // Only a passport shows the fields for the English name. For other documents they are hidden, and an
         // error in a hidden field would block the form.
-        name.setValidators(type === 'Passport' ? [required, isEnglishName] : null);
+        name.setValidators(type === 'Passport' ? [required, englishName] : null);
         name.updateValueAndValidity();
       }
       docNo.setValidators([required, numberRuleOf(type)]);

@@ -71,7 +71,7 @@ export class DingTalkPage {
       return this.fail((error as Error).message || '登录失败，请重试');
     }
     await this.storage.clear();
-    await this.session.keep(token);
+    await this.session.storeSession(token);
     this.policy.refreshCorpPolicy();
     const [user] = await Promise.all([
       this.session.loadEmployee(reason => this.showMessage(reason)),

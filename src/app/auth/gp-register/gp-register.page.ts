@@ -23,7 +23,7 @@ import { ConsentLineComponent } from '../consent-line.component';
 import { FrontVerificationCodeHttpService } from '../front-verification-code-http.service';
 import { RegisterScene } from '../records';
 import { SessionStartService } from '../session-start.service';
-import { codeField, mobileField } from '../sign-in-controls';
+import { codeControl, mobileControl } from '../sign-in-controls';
 import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
 
 /**
@@ -56,8 +56,8 @@ export class GpRegisterPage {
   private readonly logger = getLogger('GpRegisterPage');
 
   protected readonly form = new FormGroup({
-    mobile: mobileField(),
-    verificationCode: codeField(),
+    mobile: mobileControl(),
+    verificationCode: codeControl(),
     operateSource: new FormControl(environment.operateSource, { nonNullable: true }),
     registerScene: new FormControl<RegisterScene>('SK', { nonNullable: true }),
   });
@@ -106,7 +106,7 @@ export class GpRegisterPage {
     try {
       const request = this.http.registerVerificationCode(this.form.getRawValue());
       const result = await firstValueFrom(this.loading.cover('正在注册', request));
-      if (!(await this.session.keep(result, false))) return;
+      if (!(await this.session.storeSession(result, false))) return;
       errorReport.captureMessage('GP注册');
       await this.router.navigateRoot('tabs');
     } catch (error) {

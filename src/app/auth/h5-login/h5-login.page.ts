@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { takeOutOfAddress } from '@app/core/common/address-query';
+import { takeOutOfUrl } from '@app/core/common/url-query';
 import { getHomeTabPath } from '@app/core/constants';
 import { StorageKeys } from '@app/core/constants/storage-keys';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -43,7 +43,7 @@ export class H5LoginPage {
 
   constructor() {
     // For the case that the alert about an expired link has closed this page.
-    inject(DestroyRef).onDestroy(() => takeOutOfAddress('token'));
+    inject(DestroyRef).onDestroy(() => takeOutOfUrl('token'));
     void this.enter();
   }
 
@@ -61,7 +61,7 @@ export class H5LoginPage {
     // Store `wechatShouldBind` again, which `clearUserToken` has deleted: the user still has to connect their
     // WeChat account.
     if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
-    await this.session.keep(token);
+    await this.session.storeSession(token);
     this.policy.refreshCorpPolicy();
     const initPage = this.param('initPage');
     const [user, info] = await Promise.all([
@@ -78,7 +78,7 @@ export class H5LoginPage {
     await this.session.publish(user, isLinkLogin, token, approval && { isLinkLogin: true, approval });
     const { corpType } = user.corpConfig;
     const target = resolveLinkLoginTarget(initPage, this.param('orderId'), corpType);
-    takeOutOfAddress('token');
+    takeOutOfUrl('token');
     const options = { queryParams: { isLinkLogin }, replaceUrl: true };
     const isOpen = await this.router.navigateRoot(target, false, options);
     // The link may name a page that the app doesn't have: open the home tab instead.
@@ -94,7 +94,7 @@ export class H5LoginPage {
     let message = '';
     try {
       if (!isSendable(token)) throw new AppError(ErrorType.auth, 0, '');
-      if (await this.change.mayTake(token)) return true;
+      if (await this.change.confirmLoginChange(token)) return true;
     } catch (error) {
       if (isBusinessError(error)) {
         message = error.message;
@@ -106,7 +106,7 @@ export class H5LoginPage {
         return false;
       }
     }
-    takeOutOfAddress('token');
+    takeOutOfUrl('token');
     await this.router.navigateRoot('tabs', false, { replaceUrl: true });
     if (message) void this.toast.show({ message });
     return false;

@@ -20,7 +20,7 @@ import { maskMobile } from '@app/shared/format/text-masks';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import type { AccountLoginRequest, LoginScene, PasswordLoginStatus } from '../records';
 import { SessionStartService } from '../session-start.service';
-import { codeField, mobileField, passwordField } from '../sign-in-controls';
+import { codeControl, mobileControl, passwordControl } from '../sign-in-controls';
 import type { CaptchaResult } from '../verify-code/verify-code.component';
 import { PasswordLoginService } from './password-login.service';
 
@@ -39,9 +39,9 @@ export class MobileLoginService {
   private readonly logger = getLogger('MobileLoginService');
 
   readonly form = new FormGroup({
-    mobile: mobileField(),
-    verificationCode: codeField(),
-    password: passwordField(),
+    mobile: mobileControl(),
+    verificationCode: codeControl(),
+    password: passwordControl(),
     operateSource: new FormControl(environment.operateSource, { nonNullable: true }),
     loginScene: new FormControl<LoginScene>('Normal', { nonNullable: true }),
     invitationCode: new FormControl('', { nonNullable: true }),
@@ -137,7 +137,7 @@ export class MobileLoginService {
   }
 
   private async enter(result: AccountLoginResult): Promise<void> {
-    if (!(await this.session.keep(result, this.isPasswordLogin()))) return;
+    if (!(await this.session.storeSession(result, this.isPasswordLogin()))) return;
     if (!result.employeeToken) {
       errorReport.captureMessage('用户邀请');
       await this.router.pushBeside('invitation-process');

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { throwError } from 'rxjs';
-import { codeField, mobileField } from '../sign-in-controls';
+import { codeControl, mobileControl } from '../sign-in-controls';
 import { SmsCodeFieldComponent } from './sms-code-field.component';
 
 it('each code that could not be sent starts a wait of 10 seconds', async () => {
   const fixture = TestBed.createComponent(SmsCodeFieldComponent);
   const request = vi.fn(() => throwError(() => new Error('offline')));
-  const mobile = mobileField();
-  for (const [name, value] of Object.entries({ mobile, code: codeField(), placeholder: '', request })) {
+  const mobile = mobileControl();
+  for (const [name, value] of Object.entries({ mobile, code: codeControl(), placeholder: '', request })) {
     fixture.componentRef.setInput(name, value);
   }
   await fixture.whenStable();

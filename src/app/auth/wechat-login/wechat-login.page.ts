@@ -21,7 +21,7 @@ import { AccountLoginHttpService } from '../account-login-http.service';
 import { FrontLoginHttpService } from '../front-login-http.service';
 import type { LoginScene, VerificationCodeResult } from '../records';
 import { SessionStartService } from '../session-start.service';
-import { codeField, mobileField } from '../sign-in-controls';
+import { codeControl, mobileControl } from '../sign-in-controls';
 
 const codeLength = 6;
 /**
@@ -58,8 +58,8 @@ export class WechatLoginPage {
   private readonly logger = getLogger('WechatLoginPage');
 
   protected readonly form = new FormGroup({
-    mobile: mobileField(),
-    verificationCode: codeField(),
+    mobile: mobileControl(),
+    verificationCode: codeControl(),
     operateSource: new FormControl(environment.operateSource, { nonNullable: true }),
     loginScene: new FormControl<LoginScene>('Normal', { nonNullable: true }),
   });
@@ -146,7 +146,7 @@ export class WechatLoginPage {
     try {
       const request = this.http.loginVerificationCode(this.form.getRawValue());
       const result = await firstValueFrom(this.loading.cover('正在登录', request));
-      if (!(await this.session.keep(result, false))) return;
+      if (!(await this.session.storeSession(result, false))) return;
       if (result.employeeToken) {
         errorReport.captureMessage('微信登录');
         await this.router.navigateRoot('tabs');

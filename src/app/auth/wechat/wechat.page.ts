@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { type Observable, firstValueFrom } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { StorageKeys, wechatOpenidCacheKey } from '@app/core/constants/storage-keys';
-import { takeOutOfAddress } from '@app/core/common/address-query';
+import { takeOutOfUrl } from '@app/core/common/url-query';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, failureKindOf, isExpiredLogin } from '@app/core/http/app-error';
@@ -57,8 +57,8 @@ export class WechatPage {
     const { queryParamMap } = inject(ActivatedRoute).snapshot;
     const code = queryParamMap.get('code');
     // Remove the code from the address, because WeChat accepts it only once.
-    takeOutOfAddress('code');
-    takeOutOfAddress('state');
+    takeOutOfUrl('code');
+    takeOutOfUrl('state');
     // WeChat opens this page in its own browser. In any other browser, the link was copied, and the code may
     // sign in the wrong person.
     if (code && inject(PlatformService).isInWechat) void this.take(code, queryParamMap.get('state'));
@@ -113,7 +113,7 @@ export class WechatPage {
       const result = await firstValueFrom(this.signIn(code));
       if (!isSignedIn || (await this.mayReplace(result))) {
         await this.storage.clearUserToken();
-        if (!(await this.session.keep(result))) return;
+        if (!(await this.session.storeSession(result))) return;
         if (!result.employeeToken) {
           await this.router.navigateRoot('/auth/wechat/login/invitation-process');
           return;
@@ -137,7 +137,7 @@ export class WechatPage {
    * stays signed in.
    */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
-    return !!employeeToken && this.change.mayTake(employeeToken);
+    return !!employeeToken && this.change.confirmLoginChange(employeeToken);
   }
 
   /** True if the current session has expired. The user then has to sign in again to bind the WeChat account. */

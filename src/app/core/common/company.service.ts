@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
-import { addressQuery, withoutParameter } from './address-query';
+import { addressQuery, withoutParameter } from './url-query';
 
 /**
  * The edition of the app that shows a partner company's name and logo, too. The app runs in this edition if

@@ -22,11 +22,11 @@ interface OrderList {
  */
 @Injectable({ providedIn: 'root' })
 export class RefreshService {
-  private readonly signals = new Subject<void>();
+  private readonly refreshes = new Subject<void>();
   private readonly loaded = new Subject<OrderWithStatus>();
 
   refresh(): void {
-    this.signals.next();
+    this.refreshes.next();
   }
 
   /**
@@ -47,7 +47,7 @@ export class RefreshService {
    * silently: another page covers it, such as a payment result, which must not get the list's errors.
    */
   getRefresh(list?: OrderList): Observable<void> {
-    if (!list) return this.signals;
+    if (!list) return this.refreshes;
     // If the app knows neither status, both may be names of the same one.
     const isOtherStatus = (one: string, other: string) =>
       one !== other && (isKnownStatus(one) || isKnownStatus(other));
@@ -57,6 +57,6 @@ export class RefreshService {
       filter(isOutdated),
       map(() => undefined),
     );
-    return merge(this.signals, outdated$).pipe(emitSilently);
+    return merge(this.refreshes, outdated$).pipe(emitSilently);
   }
 }

@@ -8,7 +8,7 @@ import type { OrderProductType } from './kinds';
  * - "failed": nothing was booked
  * - "over": cancelled, returned or changed; greyed out in lists
  */
-type OrderPhase = 'new' | 'unpaid' | 'booked' | 'leaving' | 'failed' | 'over';
+type OrderPhase = 'new' | 'unpaid' | 'booked' | 'afterSales' | 'failed' | 'over';
 
 interface OrderState {
   /**
@@ -41,12 +41,12 @@ const flight = {
   TicketSuccess: { phase: 'booked', canBeReturned: true, canBeChanged: true },
   TicketFailed: { phase: 'failed' },
   Multiple: { canBeReturned: true, canBeChanged: true },
-  ChangeApply: { phase: 'leaving', canBeChanged: true },
+  ChangeApply: { phase: 'afterSales', canBeChanged: true },
   Changed: { phase: 'over' },
-  ReturnApply: { phase: 'leaving', canBeReturned: true },
+  ReturnApply: { phase: 'afterSales', canBeReturned: true },
   PartialReturned: {},
   Returned: { phase: 'over' },
-  CancelApply: { phase: 'leaving' },
+  CancelApply: { phase: 'afterSales' },
   Cancelled: { phase: 'over' },
 } satisfies OrderStates;
 
@@ -55,10 +55,10 @@ const hotel = {
   WaitConfirm: { phase: 'new' },
   TicketSuccess: { phase: 'booked', canBeReturned: true },
   TicketFailed: { phase: 'failed' },
-  ReturnApply: { phase: 'leaving', canBeReturned: true },
+  ReturnApply: { phase: 'afterSales', canBeReturned: true },
   PartialReturned: { canBeReturned: true },
   Returned: { phase: 'over' },
-  CancelApply: { phase: 'leaving' },
+  CancelApply: { phase: 'afterSales' },
   Cancelled: { phase: 'over' },
   Finished: { phase: 'booked' },
 } satisfies OrderStates;
@@ -73,12 +73,12 @@ const train = {
   TicketSuccess: { phase: 'booked' },
   TicketFailed: { phase: 'failed' },
   Multiple: {},
-  ChangeApply: { phase: 'leaving' },
+  ChangeApply: { phase: 'afterSales' },
   Changed: { phase: 'over' },
-  ReturnApply: { phase: 'leaving' },
+  ReturnApply: { phase: 'afterSales' },
   PartialReturned: {},
   Returned: { phase: 'over' },
-  CancelApply: { phase: 'leaving', hasNoTickets: true },
+  CancelApply: { phase: 'afterSales', hasNoTickets: true },
   Cancelled: { phase: 'over', hasNoTickets: true },
 } satisfies OrderStates;
 
@@ -86,8 +86,8 @@ const common = {
   Submitted: { phase: 'new' },
   Processing: { phase: 'booked' },
   Finished: { phase: 'booked' },
-  CancelApply: { phase: 'leaving' },
-  ReturnApply: { phase: 'leaving' },
+  CancelApply: { phase: 'afterSales' },
+  ReturnApply: { phase: 'afterSales' },
   Cancelled: { phase: 'over' },
   Returned: { phase: 'over' },
 } satisfies OrderStates;

@@ -25,7 +25,7 @@ export class DeviceGeolocation {
    * Asks the user for Android's permission for the exact location. Returns true also if the user allows only the
    * approximate one, which Android 12 and later offer as well.
    */
-  async requestCoarseLocation(): Promise<boolean> {
+  async requestLocationPermission(): Promise<boolean> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const answer = await Geolocation.requestPermissions({ permissions: ['location'] });
     return answer.coarseLocation === 'granted';

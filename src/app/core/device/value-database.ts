@@ -9,8 +9,8 @@ type OutdatedCheck = () => Promise<boolean>;
 let store = typeof indexedDB === 'undefined' ? undefined : open();
 
 /** How often the browser has restored this page from its back/forward cache. */
-let returns = 0;
-addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
+let cacheRestores = 0;
+addEventListener('pageshow', ({ persisted }) => (cacheRestores += Number(persisted)));
 
 /** Resolves with the result of a database request. */
 export const answerOf = <T>(dbRequest: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
@@ -44,15 +44,18 @@ const runRequest = <T>(
  * while the app is in the background. A write isn't repeated if a newer value has been stored in the
  * meantime.
  */
-async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedCheck): Promise<T | undefined> {
-  const [usedStore, returnsBefore] = [store, returns];
+async function retryIfClosed<T>(
+  operation: () => Promise<T>,
+  isOutdated?: OutdatedCheck,
+): Promise<T | undefined> {
+  const [usedStore, returnsBefore] = [store, cacheRestores];
   try {
     return await operation();
   } catch (error) {
     const isClosed = error instanceof DOMException && /^(InvalidState|Unknown)Error$/.test(error.name);
     if (!isClosed) throw error;
     if (store === usedStore) store = open();
-    if (returns !== returnsBefore && (await isOutdated?.())) return undefined;
+    if (cacheRestores !== returnsBefore && (await isOutdated?.())) return undefined;
     return operation();
   }
 }
@@ -65,11 +68,11 @@ async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedChec
 export const valueDatabase = {
   isPresent: !!store,
   get: <T>(key: string): Promise<T | undefined> =>
-    persist(() => runRequest<T | undefined>('readonly', values => values.get(key))),
+    retryIfClosed(() => runRequest<T | undefined>('readonly', values => values.get(key))),
   set: async (key: string, value: unknown, isOutdated?: OutdatedCheck): Promise<void> =>
-    void (await persist(() => runRequest('readwrite', values => values.put(value, key)), isOutdated)),
+    void (await retryIfClosed(() => runRequest('readwrite', values => values.put(value, key)), isOutdated)),
   remove: (key: string, isOutdated?: OutdatedCheck): Promise<void> =>
-    persist(() => runRequest('readwrite', values => values.delete(key)), isOutdated),
+    retryIfClosed(() => runRequest('readwrite', values => values.delete(key)), isOutdated),
   keys: async (): Promise<string[]> =>
-    ((await persist(() => runRequest('readonly', values => values.getAllKeys()))) ?? []) as string[],
+    ((await retryIfClosed(() => runRequest('readonly', values => values.getAllKeys()))) ?? []) as string[],
 };

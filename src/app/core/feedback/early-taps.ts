@@ -17,7 +17,7 @@ const doubleTapMs = 500;
 const fingerPx = 40;
 
 /** From when on new elements take taps: anywhere, and at the place of the last tap. */
-const news = new WeakMap<EventTarget, { seenAt: number; readAt: number }>();
+const newElements = new WeakMap<EventTarget, { seenAt: number; readAt: number }>();
 
 const readAtOf = (element: Element): number =>
   performance.now() + unreadMs[element.matches(questions) ? 'question' : 'other'];
@@ -27,16 +27,16 @@ const readAtOf = (element: Element): number =>
  * element takes no taps: they were meant for what was at its place before.
  */
 export function notifyAppearance(element: Element, milliseconds = unseenMs): void {
-  news.set(element, { seenAt: performance.now() + milliseconds, readAt: readAtOf(element) });
+  newElements.set(element, { seenAt: performance.now() + milliseconds, readAt: readAtOf(element) });
 }
 
 function slideIn(element: Element): void {
   const now = performance.now();
-  news.set(element, { seenAt: now + unseenMs, readAt: now + slidingMs });
+  newElements.set(element, { seenAt: now + unseenMs, readAt: now + slidingMs });
 }
 
 function standStill(element: Element): void {
-  const entry = news.get(element);
+  const entry = newElements.get(element);
   if (entry) entry.readAt = readAtOf(element);
 }
 
@@ -96,7 +96,7 @@ export function ignoreEarlyTaps(): () => void {
       // Of a page, only the foot is new: two quick taps on "back" go back twice. Many pages draw their foot late,
       // so ask here whether the tap is in it.
       if (pages.has(element) && !isInFoot) return false;
-      const { seenAt, readAt } = news.get(element) ?? { seenAt: 0, readAt: 0 };
+      const { seenAt, readAt } = newElements.get(element) ?? { seenAt: 0, readAt: 0 };
       return time < seenAt || (isLastPlace && time < readAt);
     };
     const isDoubleTap = isLastPlace && window !== counted.window && time < counted.time + doubleTapMs;
@@ -105,7 +105,7 @@ export function ignoreEarlyTaps(): () => void {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else {
-      hit.forEach(element => news.delete(element));
+      hit.forEach(element => newElements.delete(element));
       counted = { x, y, time, window };
     }
   };

@@ -128,7 +128,7 @@ describe('coverNavigation', () => {
     expect(overlays.top('loading')?.options).toMatchObject({ message: '提交订单...' });
     // The next page shows and closes a loading overlay of its own while it loads its data. The first overlay
     // must stay open.
-    await loading.stay({ message: '加载中' });
+    await loading.showUnlessOpen({ message: '加载中' });
     await loading.dismiss();
     expect(overlays.created.map(({ isOpen }) => isOpen)).toEqual([true, false]);
     arrival.next(true);

@@ -33,21 +33,21 @@ export class LoadingService {
   private readonly logger = getLogger('LoadingService');
   private readonly latest = new LatestOverlay();
   private slow?: ReturnType<typeof setTimeout>;
-  private way?: PendingNavigation;
+  private pendingNavigation?: PendingNavigation;
 
   /**
    * True if the app must not offer a reload when the next page can't be loaded. The caller of
    * `coverNavigation` then shows its own message.
    */
   get skipsReloadOffer(): boolean {
-    return !!this.way?.skipReloadOffer;
+    return !!this.pendingNavigation?.skipReloadOffer;
   }
 
   /** Shows a loading overlay in place of an open one. It stays until it is closed or its `duration` ends. */
   show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
     clearTimeout(this.slow);
     return this.latest.open(async () => {
-      const replaced = await this.topOfPage();
+      const replaced = await this.topOverlay();
       const overlay = await this.controller.create({ mode: 'ios', ...options });
       // Close the old overlay only now: the page must not flicker between the two.
       await replaced?.dismiss();
@@ -59,8 +59,8 @@ export class LoadingService {
    * Shows a loading overlay, unless one is open. If several requests follow each other, the first one calls
    * `show` and the others call this, so that the overlay doesn't flicker.
    */
-  async stay(options: LoadingOptions): Promise<void> {
-    if (!(await this.topOfPage())) await this.show(options);
+  async showUnlessOpen(options: LoadingOptions): Promise<void> {
+    if (!(await this.topOverlay())) await this.show(options);
   }
 
   /**
@@ -71,8 +71,8 @@ export class LoadingService {
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     // If `coverNavigation` is already running, its overlay covers this navigation, too.
-    if (this.way) return way();
-    const mine: PendingNavigation = (this.way = { skipReloadOffer });
+    if (this.pendingNavigation) return way();
+    const mine: PendingNavigation = (this.pendingNavigation = { skipReloadOffer });
     // Block "back" until the next page has opened. The overlay alone isn't enough: it shows a moment later,
     // and another window may close it.
     const releaseBack = onBackButton({ host: document.body, isOpen: () => true, goBack: () => undefined });
@@ -92,7 +92,7 @@ export class LoadingService {
     } finally {
       clearTimeout(timeout);
       releaseBack();
-      this.way = undefined;
+      this.pendingNavigation = undefined;
       void covered.then(() => mine.cover?.dismiss());
     }
   }
@@ -143,13 +143,13 @@ export class LoadingService {
   async dismiss(): Promise<void> {
     clearTimeout(this.slow);
     this.latest.cancel();
-    await (await this.topOfPage())?.dismiss();
+    await (await this.topOverlay())?.dismiss();
   }
 
   /** The open overlay, except the one of `coverNavigation`: only that method closes it. */
-  private async topOfPage(): Promise<HTMLIonLoadingElement | undefined> {
+  private async topOverlay(): Promise<HTMLIonLoadingElement | undefined> {
     const top = await this.controller.getTop();
-    return top === this.way?.cover ? undefined : top;
+    return top === this.pendingNavigation?.cover ? undefined : top;
   }
 
   private async coverFor(way: PendingNavigation): Promise<void> {
@@ -165,7 +165,7 @@ export class LoadingService {
       // The overlay blocks taps at once, but becomes visible only after 300 ms.
       cssClass: 'mvr-patient',
     });
-    if (this.way !== way) return cover.remove();
+    if (this.pendingNavigation !== way) return cover.remove();
     way.cover = cover;
     await cover.present();
   }

@@ -221,7 +221,7 @@ export class GeoLocationService {
   }
 
   private async requestAndroidPermission(): Promise<boolean> {
-    const request = () => this.deviceLocation.requestCoarseLocation().catch(() => false);
+    const request = () => this.deviceLocation.requestLocationPermission().catch(() => false);
     let isGranted: boolean;
     try {
       isGranted = await this.deviceLocation.checkCoarseLocation();

@@ -14,7 +14,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { filter, firstValueFrom, map, of, timeout } from 'rxjs';
 import { currentPlace, keepVisitsBelow, markPlace, restoredPlace, visitsBelow } from './history-place';
-import { isSignIn, isTab, withoutQuery } from './paths';
+import { isAuthPage, isTab, withoutQuery } from './paths';
 
 type Target = Parameters<NavController['navigateBack']>[0];
 type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1]>;
@@ -38,7 +38,7 @@ export class HistoryNavController extends NavController {
    * Resolves when the browser has gone back. Undefined if it isn't going back. Other navigations wait for
    * this, or they would start from the wrong page.
    */
-  private departure?: Promise<boolean>;
+  private backStep?: Promise<boolean>;
 
   /**
    * Whether the browser has animated the last step itself, as after a swipe. The app must not animate it
@@ -56,23 +56,23 @@ export class HistoryNavController extends NavController {
         this.note(this.angularRouter.url);
       // If the user goes back but the page refuses to close, the router returns to the page. Other
       // navigations must wait until it has done so.
-      if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchDeparture();
+      if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchBackStep();
     });
   }
 
   override async navigateForward(url: Target, options?: NavigationOptions): Promise<boolean> {
-    if (this.departure) await this.departure;
+    if (this.backStep) await this.backStep;
     return super.navigateForward(url, options);
   }
 
   override async navigateBack(url: Target, options: NavigationOptions = {}): Promise<boolean> {
-    if (this.departure) await this.departure;
+    if (this.backStep) await this.backStep;
     if (typeof url !== 'string') return super.navigateBack(url, options);
     const address = this.urlOf(url, options);
     const steps = this.stepsTo(visit => visit === address || withoutQuery(visit) === address);
     if (steps && (await this.goBack(steps))) {
       this.setDirection('back', options.animated, options.animationDirection, options.animation);
-      return this.arrival();
+      return this.navigationResult();
     }
     // The page may not be in the history. Then go back to its parent page, and open it from there.
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
@@ -90,13 +90,13 @@ export class HistoryNavController extends NavController {
    * them could send a finished booking again.
    */
   override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
-    if (this.departure) await this.departure;
-    const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(`${url}`));
+    if (this.backStep) await this.backStep;
+    const steps = options.replaceUrl ? 0 : this.stepsToFirst(isAuthPage(`${url}`));
     const first = this.visits[this.here - steps];
     if (steps) await this.goBack(steps);
     // Neither the app's start address nor the sign-in page may stay in the history.
     const replaceUrl =
-      options.replaceUrl || !this.angularRouter.navigated || isSignIn(`${url}`) || isSignIn(first ?? '');
+      options.replaceUrl || !this.angularRouter.navigated || isAuthPage(`${url}`) || isAuthPage(first ?? '');
     const arrival = super.navigateRoot(url, { ...options, replaceUrl });
     // After `goBack`, the router is still opening the earlier page. The line above cancels that, and Ionic
     // then forgets the direction "root", with which it removes all open pages. So set it again.
@@ -111,8 +111,8 @@ export class HistoryNavController extends NavController {
     const navigation = this.angularRouter.currentNavigation();
     const transition = super.consumeTransition();
     // After signing out, remove all pages of the tabs: the next user must not see them.
-    const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
-    if (isLeftByUser) return { ...transition, direction: 'root' };
+    const opensAuthPage = isAuthPage(this.angularRouter.url) && !isAuthPage(this.visits[this.place] ?? '');
+    if (opensAuthPage) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
     // When the user goes back or forward in the browser, the router sets `replaceUrl`. Ionic's page stack
     // would then remove the page that the user comes from.
@@ -162,12 +162,12 @@ export class HistoryNavController extends NavController {
    * can then still open another page instead. Resolves with false if the browser doesn't go back.
    */
   private goBack(steps: number): Promise<boolean> {
-    const departure = this.watchDeparture();
+    const departure = this.watchBackStep();
     this.browser.historyGo(-steps);
     return departure;
   }
 
-  private async watchDeparture(): Promise<boolean> {
+  private async watchBackStep(): Promise<boolean> {
     const departure = firstValueFrom(
       this.angularRouter.events.pipe(
         filter(event => event instanceof NavigationStart || event instanceof NavigationSkipped),
@@ -175,13 +175,13 @@ export class HistoryNavController extends NavController {
         timeout({ first: 1000, with: () => of(false) }),
       ),
     );
-    this.departure = departure;
+    this.backStep = departure;
     const hasLeft = await departure;
-    if (this.departure === departure) this.departure = undefined;
+    if (this.backStep === departure) this.backStep = undefined;
     return hasLeft;
   }
 
-  private async arrival(): Promise<boolean> {
+  private async navigationResult(): Promise<boolean> {
     const end = await firstValueFrom(
       this.angularRouter.events.pipe(
         filter(

@@ -18,7 +18,7 @@ import { StorageService } from '../session/storage.service';
 import { currentPlace, restoredPlace } from './history-place';
 import { isTab, tabAbove, trimLastSegment } from './paths';
 
-const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
+const isKeptOutOfUrl = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
 /**
  * Leaves records out of the URL when a page passes them to the next one as query parameters. `restoreRecords`
@@ -26,7 +26,7 @@ const isRecord = (value: unknown) => value === null || value === undefined || ty
  */
 class AddressSerializer extends DefaultUrlSerializer {
   override serialize(tree: UrlTree): string {
-    const shown = Object.entries(tree.queryParams).filter(([, value]) => !isRecord(value));
+    const shown = Object.entries(tree.queryParams).filter(([, value]) => !isKeptOutOfUrl(value));
     return super.serialize(new UrlTree(tree.root, Object.fromEntries(shown), tree.fragment));
   }
 }
@@ -35,7 +35,7 @@ class AddressSerializer extends DefaultUrlSerializer {
  * Sign-in time of the user who opened a page. The browser's history stores it with the page. If it differs
  * from the time of the current sign-in, the page belongs to an earlier user.
  */
-const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
+const signInTimeOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
 
 /**
  * Pages can receive records as query parameters, but the URL doesn't contain the records. When the user goes
@@ -45,10 +45,10 @@ const sessionOf = (state: unknown) => (state as { session?: number } | null)?.se
  */
 function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();
-  let session = sessionOf(location.getState());
+  let signInTime = signInTimeOf(location.getState());
   storage.sessionChange$.subscribe(change => {
     visits.clear();
-    if (change === 'account') session = Date.now();
+    if (change === 'account') signInTime = Date.now();
   });
   router.events.subscribe(event => {
     const navigation = router.currentNavigation();
@@ -57,7 +57,7 @@ function restoreRecords(router: Router, location: Location, storage: StorageServ
       const params = visits.get(restoredPlace(event));
       const lead = (target: string) => void router.navigateByUrl(target, { replaceUrl: true });
       const tab = tabAbove(url);
-      if (tab && !isTab(url) && sessionOf(restoredState) !== session) lead(tab);
+      if (tab && !isTab(url) && signInTimeOf(restoredState) !== signInTime) lead(tab);
       else if (params) navigation.extractedUrl.queryParams = params;
       else if (restoredState['hasRecords']) lead(trimLastSegment(url));
     }
@@ -65,10 +65,10 @@ function restoreRecords(router: Router, location: Location, storage: StorageServ
       const params = navigation?.finalUrl?.queryParams ?? {};
       const place = currentPlace(location);
       visits.delete(place);
-      if (Object.values(params).some(isRecord)) visits.set(place, params);
+      if (Object.values(params).some(isKeptOutOfUrl)) visits.set(place, params);
       const hasRecords = Object.values(params).some(value => value && typeof value === 'object');
-      if (!session && !hasRecords) return;
-      const state = { ...(location.getState() as object), session, hasRecords };
+      if (!signInTime && !hasRecords) return;
+      const state = { ...(location.getState() as object), session: signInTime, hasRecords };
       location.replaceState(location.path(true), '', state);
     }
   });

@@ -22,7 +22,7 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
    * URL, but the user should stay on the page. So this class first restores the URL, and then calls this
    * function, which closes the alert or modal.
    */
-  private answer?: () => unknown;
+  private backHandler?: () => unknown;
 
   constructor() {
     super(inject(PlatformLocation));
@@ -64,21 +64,21 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
    * such a step. The browser sends two events for each step. The first one, "popstate", decides for both.
    */
   private isHeldByWindow(type: string): boolean {
-    if (type !== 'popstate') return !!this.answer;
+    if (type !== 'popstate') return !!this.backHandler;
     const here = placeOf(this.browser.getState());
-    const { answer, isOwnStep } = this;
+    const { backHandler, isOwnStep } = this;
     this.isOwnStep = false;
     // Undefined if the user has typed a new URL: the router then opens it.
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
-    if (answer && stepsAway === 0) {
-      this.answer = undefined;
+    if (backHandler && stepsAway === 0) {
+      this.backHandler = undefined;
       // `historyGo` (below) has undone the user's step back. Now close the open alert or modal.
-      answer();
+      backHandler();
       return true;
     }
-    if (!isOwnStep && stepsAway) this.answer = answer ?? findBackHandler();
-    else this.answer = undefined;
-    if (this.answer && stepsAway) {
+    if (!isOwnStep && stepsAway) this.backHandler = backHandler ?? findBackHandler();
+    else this.backHandler = undefined;
+    if (this.backHandler && stepsAway) {
       super.historyGo(-stepsAway);
       return true;
     }

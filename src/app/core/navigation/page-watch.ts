@@ -10,16 +10,16 @@ import { RouterService } from './router.service';
  * navigation to another page starts.
  */
 export function injectPageWatch(): () => () => boolean {
-  const [places, router, caller] = [inject(RouterService), inject(Router), inject(DestroyRef)];
-  const isBoundFor = (address: string) => {
+  const [routerService, router, destroyRef] = [inject(RouterService), inject(Router), inject(DestroyRef)];
+  const isBoundFor = (url: string) => {
     const navigation = router.currentNavigation();
-    return !navigation || withoutQuery(`${navigation.finalUrl ?? navigation.extractedUrl}`) === address;
+    return !navigation || withoutQuery(`${navigation.finalUrl ?? navigation.extractedUrl}`) === url;
   };
   return () => {
-    const address = places.getCurrentUrl();
+    const url = routerService.getCurrentUrl();
     // `isBoundFor` reads a signal. It comes first, so that templates and effects run this check again after
     // each navigation.
-    return () => isBoundFor(address) && places.getCurrentUrl() === address && !caller.destroyed;
+    return () => isBoundFor(url) && routerService.getCurrentUrl() === url && !destroyRef.destroyed;
   };
 }
 
@@ -29,5 +29,5 @@ export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
 /**
  * Emits when the app starts to open another page. Use it to cancel requests that only the current page needs.
  */
-export const injectDepartures = (): Observable<unknown> =>
+export const injectNavigationStarts = (): Observable<unknown> =>
   inject(Router).events.pipe(filter(event => event instanceof NavigationStart));

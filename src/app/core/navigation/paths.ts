@@ -14,6 +14,6 @@ export function trimLastSegment(url: string): string {
 }
 
 /** Whether a URL belongs to the pages of `auth/`, such as the sign-in and the registration. */
-export const isSignIn = (url: string): boolean => /^\/?auth(\/|$)/.test(withoutQuery(url));
+export const isAuthPage = (url: string): boolean => /^\/?auth(\/|$)/.test(withoutQuery(url));
 
 export const segmentsOf = (url: string): string[] => withoutQuery(url).split('/').filter(Boolean);

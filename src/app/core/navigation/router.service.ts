@@ -76,11 +76,11 @@ export class RouterService {
    * Opens the page of an order. If the current URL lies below this page, such as "…/hotel-detail/7/refund",
    * goes back to it. Otherwise the order's page replaces all open pages.
    */
-  backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
-    const [id, segment] = segmentsOf(address).reverse();
+  backToOrder(orderUrl: string, options?: NavigationOptions): Promise<boolean> {
+    const [id, segment] = segmentsOf(orderUrl).reverse();
     return segmentsOf(this.getCurrentUrl()).includes(segment)
       ? this.backToPath(segment, id, options)
-      : this.navigateRoot(address, false, options);
+      : this.navigateRoot(orderUrl, false, options);
   }
 
   async closeModal(): Promise<void> {
@@ -118,7 +118,7 @@ export class RouterService {
    * Resolves when a page that fits `isWanted` is open and no navigation is running. Wait for this before you
    * open an alert or modal: a navigation would close it.
    */
-  async arrival(isWanted: (address: string) => boolean = () => true): Promise<void> {
+  async whenPageOpen(isWanted: (address: string) => boolean = () => true): Promise<void> {
     const steps$ = this.router.events.pipe(startWith(undefined), debounceTime(0));
     const isThere = () => !this.router.currentNavigation() && isWanted(this.getCurrentUrl());
     await firstValueFrom(steps$.pipe(filter(isThere)), { defaultValue: undefined });

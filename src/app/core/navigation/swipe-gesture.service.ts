@@ -25,7 +25,7 @@ function closeRow({ target }: Event): boolean {
 const isMovable = (target: EventTarget): boolean =>
   target instanceof Element && (target.scrollLeft > 0 || getComputedStyle(target).touchAction === 'none');
 
-const showMessage = (page: Element, ...events: string[]) =>
+const dispatchPageEvents = (page: Element, ...events: string[]) =>
   events.forEach(event => page.dispatchEvent(new CustomEvent(event)));
 
 /** If the phone asks for less motion, pages open without animation, but still follow a swipe. */
@@ -74,11 +74,11 @@ export class SwipeGestureService {
         outlet.animated = true;
         handler.onStart();
       },
-      onEnd: isLeft => {
+      onEnd: shouldGoBack => {
         outlet.animated = !isMotionReduced();
         const top = topPage();
         const shown = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
-        if (isLeft && swiped && top === shown.find(page => page !== swiped)) {
+        if (shouldGoBack && swiped && top === shown.find(page => page !== swiped)) {
           // The browser's own swipe has already gone back, with an animation. Ionic must not animate the step
           // again.
           outlet['stackCtrl'].skipTransition = true;
@@ -86,15 +86,16 @@ export class SwipeGestureService {
         }
         // Go back only if the page on which the swipe started is still in front. If another page has opened
         // during the swipe, Ionic would close that one.
-        const isBack = isLeft && top === swiped;
+        const isBack = shouldGoBack && top === swiped;
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
         // Ionic has sent the pages the events for going back. The user stays, so send the opposite events.
         for (const page of shown) {
-          if (page !== swiped && page !== top) showMessage(page, 'ionViewWillLeave', 'ionViewDidLeave');
+          if (page !== swiped && page !== top)
+            dispatchPageEvents(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }
-        if (top === swiped) showMessage(swiped, 'ionViewWillEnter', 'ionViewDidEnter');
+        if (top === swiped) dispatchPageEvents(swiped, 'ionViewWillEnter', 'ionViewDidEnter');
       },
     };
   }

@@ -59,7 +59,7 @@ export class AuthService {
   private readonly loginHttp = inject(EmployeeLoginHttpService);
   private readonly account = inject(AccountService);
   private readonly wechat = inject(WechatBinder);
-  private readonly tabs = inject(BrowserTabSessionService);
+  private readonly browserTab = inject(BrowserTabSessionService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
@@ -241,7 +241,7 @@ export class AuthService {
         this.account.getAccountBasicInfo().subscribe({ error: () => undefined });
       }
     });
-    this.tabs.showsEmployee(user.id);
+    this.browserTab.setShownEmployee(user.id);
     this.employee.next(user);
   }
 
@@ -340,7 +340,7 @@ export class AuthService {
    * never resolves, and the record of that user stays.
    */
   private store(user: LoginUser): void {
-    from(this.tabs.getSession())
+    from(this.browserTab.getSession())
       .pipe(takeUntil(this.storage.sessionChange$))
       .subscribe(() => this.storage.saveUserInfoToLocal(user));
   }

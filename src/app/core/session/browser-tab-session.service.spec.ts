@@ -17,7 +17,7 @@ it.each([
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'before' });
   await storage.saveUser(user('lin'));
   tabs.watch();
-  tabs.showsEmployee('lin');
+  tabs.setShownEmployee('lin');
   await tabs.getSession();
 
   // A second `StorageService` stands for another browser tab. Both tabs share the storage of the device.

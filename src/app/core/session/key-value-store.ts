@@ -36,7 +36,7 @@ export class KeyValueStore {
   private readonly unsaved = new Map<string, Write>();
   /** The latest changes of data that a page has just stored for the next one, see `keepFresh`. */
   private readonly fresh = new Map<string, Write>();
-  private isSilent = false;
+  private isDatabaseUnresponsive = false;
 
   async get<T>(key: string): Promise<T | undefined> {
     let value = this.valueOf(key);
@@ -77,7 +77,7 @@ export class KeyValueStore {
   /** Waits until the database has responded, which may never happen. Until then, `get` may miss values. */
   async whenAnswered(): Promise<void> {
     await this.attempt(() => valueDatabase.get(''));
-    this.isSilent = false;
+    this.isDatabaseUnresponsive = false;
   }
 
   /** Returns the latest value that the app knows without asking the database. */
@@ -95,7 +95,7 @@ export class KeyValueStore {
     this.keepFresh(key, write);
     const isOutdated = async () => this.unsaved.get(key) !== write || (await this.hasChanged(key));
     await this.waitFor(this.save(key, write, () => operation(isOutdated)));
-    if (this.isSilent && this.unsaved.get(key) === write) outdatedEntries.add(key);
+    if (this.isDatabaseUnresponsive && this.unsaved.get(key) === write) outdatedEntries.add(key);
   }
 
   private async save(key: string, write: Write, operation: () => Promise<void>): Promise<void> {
@@ -144,16 +144,16 @@ export class KeyValueStore {
   private async waitFor<T>(answer: Promise<T>): Promise<T | undefined> {
     let isWaiting = true;
     const response = answer.then(value => {
-      isWaiting = this.isSilent = false;
+      isWaiting = this.isDatabaseUnresponsive = false;
       return value;
     });
     const patienceEnds = async () => {
       // Wait in steps of a second. While a phone sleeps, the database can't respond, but a single long timer
       // would go on and end as soon as the phone wakes up.
-      for (let second = 0; second < maxWaitSeconds && isWaiting && !this.isSilent; second++) {
+      for (let second = 0; second < maxWaitSeconds && isWaiting && !this.isDatabaseUnresponsive; second++) {
         await new Promise(done => setTimeout(done, 1000));
       }
-      this.isSilent ||= isWaiting;
+      this.isDatabaseUnresponsive ||= isWaiting;
       return undefined;
     };
     return Promise.race([response, patienceEnds()]);

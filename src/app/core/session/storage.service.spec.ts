@@ -4,8 +4,8 @@ import { StorageService } from './storage.service';
 it('the WeChat id from a sign-in is removed together with the session', async () => {
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e', openId: 'sender' });
-  expect(await storage.getWechatUser()).toBe('sender');
+  expect(await storage.getWechatOpenId()).toBe('sender');
   await storage.clearUserToken();
   await storage.cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'f' });
-  expect(await storage.getWechatUser()).toBe('');
+  expect(await storage.getWechatOpenId()).toBe('');
 });

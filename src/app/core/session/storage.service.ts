@@ -162,17 +162,17 @@ export class StorageService {
    * Returns the user's id at WeChat. The app may have requested it for a payment. Otherwise it comes from the
    * sign-in.
    */
-  async getWechatUser(): Promise<string> {
+  async getWechatOpenId(): Promise<string> {
     const cachedOpenId = await this.store.get<string>(wechatOpenidCacheKey);
     return cachedOpenId ?? (await this.getAccountLoginCache())?.openId ?? '';
   }
 
   /** Clears the user's WeChat id. The next payment requests it from WeChat again. */
-  forgetWechatUser(): Promise<void> {
+  clearWechatOpenId(): Promise<void> {
     return this.store.set(wechatOpenidCacheKey, '');
   }
 
-  async forgetWechatBinding(): Promise<void> {
+  async dropWechatBindingOffer(): Promise<void> {
     const keys = [StorageKeys.wechatShouldBind, StorageKeys.wechatState];
     await Promise.all(keys.map(key => this.store.remove(key)));
   }

@@ -42,14 +42,14 @@ export class WechatBinder {
    */
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
-    if (home) await this.router.arrival(address => address === home);
+    if (home) await this.router.whenPageOpen(address => address === home);
     // Check again: another user may have signed in while the app was waiting for the page `home`.
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
       message: '您的微信尚未绑定，请确定是否绑定',
       noText: '不绑定',
-      noCallback: () => void this.storage.forgetWechatBinding(),
+      noCallback: () => void this.storage.dropWechatBindingOffer(),
       okText: '绑定',
       okCallback: () => void this.requestCode(),
     });
@@ -77,13 +77,13 @@ export class WechatBinder {
   }
 
   private async requestCode(): Promise<void> {
-    await this.storage.forgetWechatBinding();
+    await this.storage.dropWechatBindingOffer();
     await this.codes.requestCode({ kind: 'bind' });
   }
 
   private finish(): void {
     void this.loading.dismiss();
-    void this.storage.forgetWechatBinding();
+    void this.storage.dropWechatBindingOffer();
   }
 
   private async showMessage(result: WechatBindingResult, code: string, cover: boolean): Promise<void> {

@@ -48,7 +48,7 @@ async function start(options: {
     ],
   });
   await TestBed.inject(AppRouterService).setup();
-  await vi.waitFor(() => expect(navigation.steps.length + navigation.openedAddress).toBeGreaterThan(0));
+  await vi.waitFor(() => expect(navigation.steps.length + navigation.initialNavigations).toBeGreaterThan(0));
   return { navigation, values, overlays };
 }
 
@@ -98,7 +98,7 @@ it.each([
   },
 ])('the web app with $name opens $opens', async ({ opens, ...options }) => {
   const { navigation, values } = await start(options);
-  expect(navigation.openedAddress ? 'the address' : navigation.steps[0]).toEqual(
+  expect(navigation.initialNavigations ? 'the address' : navigation.steps[0]).toEqual(
     opens === 'the address' ? opens : ['root', opens],
   );
   expect(values.get(login)).toEqual(options.stored?.[login]);

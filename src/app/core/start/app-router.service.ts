@@ -8,7 +8,7 @@ import { AlertService } from '../feedback/alert.service';
 import { closeAllWindows } from '../feedback/top-window';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
-import { isSignIn } from '../navigation/paths';
+import { isAuthPage } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { StorageService } from '../session/storage.service';
@@ -24,7 +24,7 @@ export class AppRouterService {
   private readonly router = inject(RouterService);
   private readonly platform = inject(PlatformService);
   private readonly storage = inject(StorageService);
-  private readonly tabs = inject(BrowserTabSessionService);
+  private readonly browserTab = inject(BrowserTabSessionService);
   private readonly goHome = inject(GoHomeService);
   private readonly company = inject(CompanyService);
   private readonly alert = inject(AlertService);
@@ -49,7 +49,7 @@ export class AppRouterService {
       await this.platform.platform.ready();
       void this.checkWelcome();
     } else {
-      void this.handleStartAddress(location.href);
+      void this.handleStartUrl(location.href);
     }
   }
 
@@ -64,7 +64,7 @@ export class AppRouterService {
     const isSignedIn = await this.storage.hasLoginAfterAll();
     changes.unsubscribe();
     if (!isSignedIn || hasChanged || this.router.getCurrentUrl() !== '/auth/login') return;
-    this.tabs.showsStoredSession();
+    this.browserTab.adoptStoredSession();
     await this.router.navigateRoot('tabs');
   }
 
@@ -85,7 +85,7 @@ export class AppRouterService {
     else void this.router.navigateRoot('auth/welcome');
   }
 
-  private async handleStartAddress(address: string): Promise<void> {
+  private async handleStartUrl(address: string): Promise<void> {
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     // DingTalk often has the id of the organisation before the hash of the URL. Pages can read only parameters
     // after the hash.
@@ -93,9 +93,9 @@ export class AppRouterService {
       return void (await this.router.navigateRoot(`/auth/dingtalk?${params}`));
     }
     // The sign-in through DingTalk has its own page.
-    if (address.includes('dingtalk')) return this.openAddress();
+    if (address.includes('dingtalk')) return this.openStartUrl();
     // Pages for developers. No page of the app links to them.
-    if (location.hash.startsWith('#/dev-kit')) return this.openAddress();
+    if (location.hash.startsWith('#/dev-kit')) return this.openStartUrl();
     this.company.checkStartUrl(address);
     if (params.get('token')) {
       // Don't pass on the link's own text. It may have been cut off within an encoded character, such as
@@ -106,19 +106,19 @@ export class AppRouterService {
       // parameters after the hash.
       await this.router.navigateRoot(`/auth/wechat?${params}`);
     } else if (params.get('code') && location.hash.length > 1) {
-      this.openAddress();
+      this.openStartUrl();
     } else {
       this.goHome.goToMainTab();
     }
   }
 
-  private openAddress(): void {
+  private openStartUrl(): void {
     this.angularRouter.initialNavigation();
   }
 
   private clearScreen(nextUrl: string): void {
     if (this.platform.isMobile) void this.keyboard.hide();
-    if (isSignIn(nextUrl)) return closeAllWindows();
+    if (isAuthPage(nextUrl)) return closeAllWindows();
     void this.alert.dismiss();
     void this.router.closeModal();
   }

@@ -36,7 +36,7 @@ export class AppSetUpService {
   private readonly statusBar = inject(DeviceStatusBar);
   private readonly orientation = inject(DeviceOrientation);
   private readonly exit = inject(AppExit);
-  private readonly tabs = inject(BrowserTabSessionService);
+  private readonly browserTab = inject(BrowserTabSessionService);
   private readonly consent = inject(PrivacyConsent);
 
   /** Time of the last press of the back button on the first page of a tab. */
@@ -50,7 +50,7 @@ export class AppSetUpService {
     setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
     this.consent.restore();
     if (this.platform.isMobile) return this.setUpPhone();
-    this.tabs.watch();
+    this.browserTab.watch();
     if (this.platform.isInWechat) this.wechat.config();
   }
 

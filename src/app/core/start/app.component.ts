@@ -18,7 +18,7 @@ import { SwipeGestureService } from '../navigation/swipe-gesture.service';
 import { StorageService } from '../session/storage.service';
 import { AppRouterService } from './app-router.service';
 import { AppSetUpService } from './app-set-up.service';
-import { removeLogo } from './first-moment';
+import { removeLogo } from './start-logo';
 import { TabService } from './tab.service';
 
 const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
@@ -108,8 +108,8 @@ export class AppComponent implements OnInit, AfterViewInit {
   }
 
   private async goBack(): Promise<void> {
-    const answer = findBackHandler();
-    if (answer) return void answer();
+    const backHandler = findBackHandler();
+    if (backHandler) return void backHandler();
     const path = location.hash.replace('#', '');
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;

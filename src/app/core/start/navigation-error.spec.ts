@@ -49,7 +49,7 @@ it('arrival waits for the page, and until no other navigation is running', async
   const settled = () => new Promise(done => setTimeout(done, 10));
   await router.navigateByUrl('/form/list');
   void TestBed.inject(RouterService)
-    .arrival(address => address === '/form')
+    .whenPageOpen(address => address === '/form')
     .then(arrived);
   await router.navigateByUrl('/form');
   const onward = router.navigateByUrl('/product');

@@ -8,7 +8,7 @@ import { DownloadProgress, HotUpdate, ShellVersion } from '../device/hot-update'
 import { PopWindowService } from '../feedback/pop-window.service';
 import { getLogger } from '../logging/logger';
 import { isTab, tabAbove } from '../navigation/paths';
-import { persistentWindow } from './lasting-window';
+import { persistentWindow } from './persistent-window';
 import { retryByPolicy } from './retry-policy';
 
 interface UpdateWindow {

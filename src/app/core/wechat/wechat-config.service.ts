@@ -19,7 +19,7 @@ const withoutHash = (address: string): string => address.split('#')[0];
  * The URL that opened the app. On iPhones, WeChat's functions work only if the gateway has signed exactly
  * this URL. The sign-in removes the code or token from the page's URL, so keep the original here.
  */
-const addressOfEntry = withoutHash(document.location.href);
+const entryUrl = withoutHash(document.location.href);
 
 /**
  * Lets the app use functions of WeChat, such as sharing. The gateway has to sign the app's URL for this, but
@@ -29,7 +29,7 @@ const addressOfEntry = withoutHash(document.location.href);
 export class WechatConfigService {
   private readonly logger = getLogger('WechatConfigService');
   private readonly signing = inject(SignService);
-  private readonly page = inject(WechatJsSdk);
+  private readonly sdkLoader = inject(WechatJsSdk);
   private readonly platform = inject(PlatformService);
   private readonly status = new BehaviorSubject(WechatConfigStatus.Unset);
   private readonly lacksElements = new BehaviorSubject(false);
@@ -49,7 +49,7 @@ export class WechatConfigService {
   }
 
   config(): Observable<WechatConfigStatus> {
-    return defer(() => this.page.load()).pipe(
+    return defer(() => this.sdkLoader.load()).pipe(
       switchMap(sdk => {
         if (!sdk || !this.isInWechat) return of(WechatConfigStatus.Error);
         const { value } = this.status;
@@ -68,11 +68,11 @@ export class WechatConfigService {
 
   private sign(sdk: JsSdk): void {
     this.status.next(WechatConfigStatus.Signing);
-    const url = this.signedAddress();
+    const url = this.signedUrl();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
       // The signature is for the URL without its hash, so it is valid on all pages. But the sign-in page may
       // have removed WeChat's code from this URL in the meantime. Then request a new signature.
-      next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
+      next: signature => (url === this.signedUrl() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {
         this.status.next(WechatConfigStatus.Unset);
@@ -82,8 +82,8 @@ export class WechatConfigService {
   }
 
   /** Returns the URL that the gateway has to sign. On iPhones, WeChat checks the URL that opened the app. */
-  private signedAddress(): string {
-    return this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);
+  private signedUrl(): string {
+    return this.platform.isIos() ? entryUrl : withoutHash(document.location.href);
   }
 
   private apply(sdk: JsSdk, signature: Record<string, unknown>): void {

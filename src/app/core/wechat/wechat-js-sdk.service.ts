@@ -8,12 +8,12 @@ import { WechatConfigService } from './wechat-config.service';
  */
 @Injectable({ providedIn: 'root' })
 export class WechatJsSdkService {
-  private readonly page = inject(WechatConfigService);
+  private readonly wechatConfig = inject(WechatConfigService);
   private readonly app = inject(WechatApp);
 
   /** Enables WeChat's functions if the page is open in WeChat. */
   config(): void {
-    this.page.config().subscribe();
+    this.wechatConfig.config().subscribe();
   }
 
   isInstalled(): Promise<boolean> {

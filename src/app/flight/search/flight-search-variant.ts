@@ -8,7 +8,7 @@ import type { FlightSearchParams } from '../shared/flight-records';
 
 /** The differences between corporate and government users in the flight list, and the data of their search. */
 export abstract class FlightSearchVariant {
-  abstract readonly data: FlightSearchDataService;
+  abstract readonly searches: FlightSearchDataService;
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
@@ -23,7 +23,7 @@ export abstract class FlightSearchVariant {
    * Whether the buttons to sort and filter also show while the list is empty: during the search, or if no
    * flight was found.
    */
-  abstract readonly alwaysSorts: boolean;
+  abstract readonly alwaysShowsSortBar: boolean;
   /**
    * Whether the flight list removes the data of a ticket change when the user leaves it. If false, the data
    * stays until the search form starts the next search.
@@ -37,21 +37,21 @@ export abstract class FlightSearchVariant {
 }
 
 class TmcFlightSearchVariant extends FlightSearchVariant {
-  readonly data = inject(TmcFlightSearchService);
+  readonly searches = inject(TmcFlightSearchService);
   readonly requestExtras = {};
   readonly checksFareSourcePerFlight = false;
   readonly labelsOneWay = true;
-  readonly alwaysSorts = false;
+  readonly alwaysShowsSortBar = false;
   readonly removesChangeDataOnLeave = true;
   readonly resetDelay = 500;
 }
 
 class GovFlightSearchVariant extends FlightSearchVariant {
-  readonly data = inject(GpSkFlightSearchService);
+  readonly searches = inject(GpSkFlightSearchService);
   readonly requestExtras = { useGpPrice: true };
   readonly checksFareSourcePerFlight = true;
   readonly labelsOneWay = false;
-  readonly alwaysSorts = true;
+  readonly alwaysShowsSortBar = true;
   readonly removesChangeDataOnLeave = false;
   readonly resetDelay = 300;
 }

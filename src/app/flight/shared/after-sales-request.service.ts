@@ -13,7 +13,7 @@ interface FlightAfterSalesRequest<Order, Answer> extends Omit<
   'forget' | 'orderUrl' | 'showOutcome'
 > {
   /** The URL of the result page. */
-  outcomeAddress: string;
+  outcomeUrl: string;
   result: (answer: Answer) => Omit<FlightOperationResult, 'success'>;
 }
 
@@ -31,7 +31,7 @@ export class AfterSalesRequestService {
 
   /** Sends the request and opens the result page. Fails if the gateway refuses the request. */
   send<Order, Answer>({
-    outcomeAddress,
+    outcomeUrl,
     result,
     ...afterSales
   }: FlightAfterSalesRequest<Order, Answer>): Promise<void> {
@@ -42,7 +42,7 @@ export class AfterSalesRequestService {
       showOutcome: async answer => {
         const outcome: FlightOperationResult = { success: true, ...result(answer) };
         await firstValueFrom(this.pageData.set(this.urlsAndKeys.operationKeys.success, outcome));
-        return this.router.navigateForward(outcomeAddress);
+        return this.router.navigateForward(outcomeUrl);
       },
     });
   }

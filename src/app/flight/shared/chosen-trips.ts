@@ -14,7 +14,7 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
  * Returns the number of seats left in a chosen cabin. If the gateway has sent 0 or no number, the app sets no
  * limit and returns infinity. The gateway then refuses the order if the cabin is sold out.
  */
-export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
+export const seatLimit = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 
 /** Whether the next flight leaves before the first one has landed. */
 export const isTooEarly = (departure: string, earlierArrival: string): boolean =>

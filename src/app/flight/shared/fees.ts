@@ -6,14 +6,14 @@ import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './fli
  * Returns what one passenger pays for the chosen flights: fares and taxes. The caller adds the numbers of
  * passengers, and the fares of children and infants.
  */
-export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
+export function faresOf(flightRoutes: readonly FlightRouteInfo[]): FlightBunkFares {
   const tax = (kind: 'childTax' | 'infantTax') =>
-    trips.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? flightInfo[kind] : undefined));
+    flightRoutes.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? flightInfo[kind] : undefined));
   return {
-    adult: trips.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
+    adult: flightRoutes.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
     child: [],
     infant: [],
-    adultTax: trips.map(adultTaxOf),
+    adultTax: flightRoutes.map(adultTaxOf),
     childTax: tax('childTax'),
     infantTax: tax('infantTax'),
     adultCount: 0,
@@ -37,12 +37,21 @@ export const adultTaxOf = ({ flightInfo: { adultTax }, bunk }: FlightRouteInfo):
   isTaxed(adultTax) ? adultTax : taxIn(bunk.adultPrice);
 
 /** Adds the taxes in the flights' records to child fares that have none. */
-export const withChildTax = (fares: readonly BunkPrice[], trips: readonly FlightRouteInfo[]): BunkPrice[] =>
-  fares.map((fare, route) => (isTaxed(fare) ? fare : { ...fare, ...trips[route]?.flightInfo.childTax }));
+export const withChildTax = (
+  fares: readonly BunkPrice[],
+  flightRoutes: readonly FlightRouteInfo[],
+): BunkPrice[] =>
+  fares.map((fare, route) =>
+    isTaxed(fare) ? fare : { ...fare, ...flightRoutes[route]?.flightInfo.childTax },
+  );
 
 /** Returns the keys of the chosen cabins, to request their child and infant fares. */
-export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>
-  trips.map(({ flightsId, flightInfo, bunk }) => ({ flightsId, flightId: flightInfo.id, bunkId: bunk.id }));
+export const bunkKeysOf = (flightRoutes: readonly FlightRouteInfo[]): FlightBunkKey[] =>
+  flightRoutes.map(({ flightsId, flightInfo, bunk }) => ({
+    flightsId,
+    flightId: flightInfo.id,
+    bunkId: bunk.id,
+  }));
 
 /** The fees of one passenger type on one route. The amounts are for one person. */
 export interface FlightFeeDetailItem extends FlightTax {

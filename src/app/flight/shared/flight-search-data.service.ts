@@ -26,7 +26,7 @@ import { type FlightPlace, getCityName } from './places';
 export abstract class FlightSearchDataService<Research = void> {
   private readonly pageData = inject(PageDataService);
   private readonly researches = new Subject<Research>();
-  private readonly homeRefreshes = new Subject<Partial<FlightHomeNotice> | undefined>();
+  private readonly homeRefreshes = new Subject<Partial<SearchFormChanges> | undefined>();
   private readonly resets = new Subject<void>();
 
   /** Emits the stored value once and completes. */
@@ -62,10 +62,10 @@ export abstract class FlightSearchDataService<Research = void> {
    * Sends a cabin or dates that the user has changed in a flight list to other open pages, such as the search
    * form.
    */
-  refreshHome(changes?: Partial<FlightHomeNotice>): void {
+  refreshHome(changes?: Partial<SearchFormChanges>): void {
     this.homeRefreshes.next(changes);
   }
-  watchRefreshHome(): Observable<Partial<FlightHomeNotice> | undefined> {
+  watchRefreshHome(): Observable<Partial<SearchFormChanges> | undefined> {
     return this.homeRefreshes.asObservable();
   }
 
@@ -81,7 +81,7 @@ export abstract class FlightSearchDataService<Research = void> {
   }
 }
 
-export interface FlightHomeNotice {
+export interface SearchFormChanges {
   bunkType: KeyValueOption;
   /** "YYYY-MM-DD" */
   pickedDays: string[];

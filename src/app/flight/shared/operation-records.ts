@@ -22,7 +22,7 @@ const orderIdOf = (record?: OperationRecord): string | undefined =>
  * Whether the record is about the order in the page's URL. If the user came from an order list, the URL
  * contains no order id. Every record with an order is then accepted.
  */
-export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
+export function isForUrl({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
   const orderId = orderIdOf(record);
   const inAddress = paramMap.get('orderId');
   return !!orderId && (inAddress === null || isSameId(inAddress, orderId));
@@ -45,8 +45,8 @@ export class OperationRecords {
    */
   get<T extends OperationRecord>(key: string): Observable<T> {
     return this.pageData.get<T>(key).pipe(
-      tap(record => isForAddress(this.route, record) || void this.router.navigateBack('', '', true)),
-      filter((record): record is T => isForAddress(this.route, record)),
+      tap(record => isForUrl(this.route, record) || void this.router.navigateBack('', '', true)),
+      filter((record): record is T => isForUrl(this.route, record)),
     );
   }
 

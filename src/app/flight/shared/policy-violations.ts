@@ -60,8 +60,11 @@ export type ReasonLists = Pick<
  * Whether the user needn't give a reason for this rule: the rule isn't broken, the policy offers no reasons
  * for it, or the user has already chosen one.
  */
-const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
-  !isBroken || !reasons || !!text?.trim();
+const needsNoReason = (
+  isBroken: boolean,
+  reasons: OverrunReasonOptions | undefined,
+  text?: string,
+): boolean => !isBroken || !reasons || !!text?.trim();
 
 /** Whether every violation has the reason that the policy requires. */
 export function hasAllReasons(
@@ -70,14 +73,22 @@ export function hasAllReasons(
   texts: OverrunReasonTexts,
 ): boolean {
   return (
-    isAnswered(violations.isLowPriceViolation, policy.flightOverrunPriceReason, texts.lowPriceReasonText) &&
-    isAnswered(violations.isPreDaysViolation, policy.flightOverrunPreDaysReason, texts.preDaysReasonText) &&
-    isAnswered(
+    needsNoReason(
+      violations.isLowPriceViolation,
+      policy.flightOverrunPriceReason,
+      texts.lowPriceReasonText,
+    ) &&
+    needsNoReason(
+      violations.isPreDaysViolation,
+      policy.flightOverrunPreDaysReason,
+      texts.preDaysReasonText,
+    ) &&
+    needsNoReason(
       violations.isDepartureTimeLimit,
       policy.flightOverrunDepartureTimeLimitReason,
       texts.departureTimeLimitReasonText,
     ) &&
-    isAnswered(
+    needsNoReason(
       violations.isDiscountViolation,
       policy.flightOverrunDiscountReason,
       texts.overrunDiscountReasonText,
@@ -90,8 +101,8 @@ export const needsReasons = (violations: PolicyViolations, policy: ReasonLists):
   !hasAllReasons(violations, policy, {});
 
 /** Converts the chosen flights for the order request, outbound first. */
-export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
-  trips.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({
+export const bookingRoutesOf = (flightRoutes: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
+  flightRoutes.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({
     segments: [
       {
         bunkId: bunk?.id ?? '',

@@ -3,7 +3,7 @@ import { firstValueFrom, map, takeUntil, tap } from 'rxjs';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { injectDepartures } from '@app/core/navigation/page-watch';
+import { injectNavigationStarts } from '@app/core/navigation/page-watch';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 
 /**
@@ -14,7 +14,7 @@ export function injectHotelRankCheck(product: 'Hotel' | 'IntHotel'): () => Promi
   const logger = getLogger('HotelRankCheck');
   const rank = inject(ProductPermissionsRankService);
   const loading = inject(LoadingService);
-  const departures$ = injectDepartures();
+  const navigationStarts$ = injectNavigationStarts();
   return async () => {
     // `checkProduct` wouldn't do: it also accepts the other kind of hotels.
     const isAllowed$ = rank.checkBizTypes([product]).pipe(
@@ -25,7 +25,7 @@ export function injectHotelRankCheck(product: 'Hotel' | 'IntHotel'): () => Promi
     );
     try {
       return await firstValueFrom(
-        loading.cover('查询中...', isAllowed$, backAllowed).pipe(takeUntil(departures$)),
+        loading.cover('查询中...', isAllowed$, backAllowed).pipe(takeUntil(navigationStarts$)),
         { defaultValue: false },
       );
     } catch (error) {

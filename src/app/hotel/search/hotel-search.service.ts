@@ -144,7 +144,7 @@ export class HotelSearchService {
   }
 
   updateSearchParams(params?: HotelSearchParams): Promise<void> {
-    const searchParams = change.cleaned(change.upToDate(params));
+    const searchParams = change.cleaned(change.withCurrentDates(params));
     this.context = { ...this.context, searchParams };
     this.sentParams.send(searchParams);
     return this.updateContext(this.context);

@@ -60,7 +60,7 @@ export function currentStay([checkIn, checkOut]: Stay, timeOf = chineseTimeOf): 
 }
 
 /** Updates the dates of a search that was left open overnight. */
-export function upToDate(params: Params): Params {
+export function withCurrentDates(params: Params): Params {
   const { checkInDate, checkOutDate } = params ?? {};
   return checkInDate && checkOutDate
     ? withDates(params, ...currentStay([checkInDate, checkOutDate]))

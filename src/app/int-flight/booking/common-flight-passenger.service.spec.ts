@@ -55,10 +55,10 @@ it('a policy that failed to load is missing until it has loaded', () => {
   const { service, answers } = setUp();
   service.setupPolicy();
   answers[0].error(new Error());
-  expect([service.isPolicyPending(), service.isPolicyLost()]).toEqual([false, true]);
+  expect([service.isPolicyPending(), service.hasPolicyFailed()]).toEqual([false, true]);
   service.setupPolicy();
   answers[1].next(strict);
-  expect([service.isPolicyLost(), service.getConfig().approvalRequired]).toEqual([false, true]);
+  expect([service.hasPolicyFailed(), service.getConfig().approvalRequired]).toEqual([false, true]);
 });
 
 it('employees in the green channel need no travel approval', () => {

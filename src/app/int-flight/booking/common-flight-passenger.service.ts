@@ -49,7 +49,7 @@ export class CommonFlightPassengerService {
   /** True while the travel policy is loading. The policy says which passenger fields are required. */
   readonly isPolicyPending = this.pending.asReadonly();
   /** True if the travel policy has failed to load. */
-  readonly isPolicyLost = this.lost.asReadonly();
+  readonly hasPolicyFailed = this.lost.asReadonly();
   /**
    * Emits whether the user may book for others, once the travel policy has loaded. Emits nothing for private
    * trips.

@@ -31,7 +31,7 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
  * Requirements for the documents of an international trip. All must be valid until the last day, and a passport
  * also until 6 months after the first one. A passport is preferred.
  */
-export const termsAbroad = (
+export const docRequirementsAbroad = (
   { departureDate = chineseToday(), lastDay = departureDate }: JourneyDays,
   allowed: readonly string[] = [DocType.passport],
 ): DocRequirements => ({
@@ -47,7 +47,7 @@ export const termsAbroad = (
 export const allowedDocsOf = (answer: AvailableDocs | null): string[] | undefined =>
   answer?.availableDocTypes?.length ? answer.availableDocTypes : undefined;
 
-export const holdsAbroad = (
+export const isDocValidAbroad = (
   { docType, docExpiredDate: expiredDate }: Pick<IntFlightPassengerDoc, 'docType' | 'docExpiredDate'>,
   days: JourneyDays,
-): boolean => !!expiredDate && !docFaultOf({ docType, expiredDate }, {}, termsAbroad(days));
+): boolean => !!expiredDate && !docFaultOf({ docType, expiredDate }, {}, docRequirementsAbroad(days));

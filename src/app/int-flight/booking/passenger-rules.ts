@@ -10,7 +10,7 @@ import type {
   PassengerCheckResult,
   PassengerListItem,
 } from '../booking-records';
-import { holdsAbroad, termsAbroad } from './doc-requirements';
+import { isDocValidAbroad, docRequirementsAbroad } from './doc-requirements';
 
 type Person = EmployeeSimpleInfo | FrequentTraveller;
 
@@ -40,7 +40,7 @@ export function buildFlightPassenger(
   isEmployee: boolean,
   person: TravelEmployee | FrequentTraveller,
   departureDate: string | undefined,
-  terms = termsAbroad({ departureDate }),
+  terms = docRequirementsAbroad({ departureDate }),
 ): CommonFlightPassenger {
   const employee = person as TravelEmployee;
   const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
@@ -108,7 +108,7 @@ export function checkFlightPassenger(
     ['生日', doc && !doc.birthday],
     ['证件号', doc && !doc.docNo],
     ['证件类型', doc && !doc.docType],
-    ['证件有效期', doc && !holdsAbroad(doc, { departureDate, lastDay })],
+    ['证件有效期', doc && !isDocValidAbroad(doc, { departureDate, lastDay })],
     ['国籍', doc && !doc.countryCode],
     ['证件', !doc],
     ['关联项目', config.projectRequired && !passenger.projectId],

@@ -21,11 +21,11 @@ export class IntHotelDatePickerService {
    */
   async pick(
     selected: readonly string[],
-    firstDay = 1,
+    daysFromToday = 1,
     again = false,
   ): Promise<[string, string] | undefined> {
     const today = phoneToday();
-    const range = { from: dayjs(today).add(firstDay, 'day'), to: dayjs(today).add(1, 'year') };
+    const range = { from: dayjs(today).add(daysFromToday, 'day'), to: dayjs(today).add(1, 'year') };
     const options = {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selected.filter(Boolean), range),
       today,
@@ -41,6 +41,6 @@ export class IntHotelDatePickerService {
     const [from, to] = data.days;
     if (dayjs(to).diff(from, 'day') <= IntHotelMaxNights) return [from, to];
     void this.toast.showToast(`最多选${IntHotelMaxNights}天!`);
-    return again ? this.pick(selected, firstDay, again) : undefined;
+    return again ? this.pick(selected, daysFromToday, again) : undefined;
   }
 }

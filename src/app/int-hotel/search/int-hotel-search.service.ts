@@ -74,8 +74,8 @@ export class IntHotelSearchService {
    * child pages. Choices in other tabs of the tab bar are left out. Call this method when the page opens.
    */
   getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
-    const address = this.router.getCurrentUrl();
-    return this.getRoomCountForDetail().pipe(filter(() => this.router.getCurrentUrl().startsWith(address)));
+    const pageUrl = this.router.getCurrentUrl();
+    return this.getRoomCountForDetail().pipe(filter(() => this.router.getCurrentUrl().startsWith(pageUrl)));
   }
 
   updateRoomCountForDetail(counts?: IntHotelRoomData): void {

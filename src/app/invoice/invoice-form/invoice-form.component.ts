@@ -60,7 +60,7 @@ export class InvoicePageComponent {
    */
   private isChoosing = false;
 
-  protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);
+  protected readonly buyer = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);
   protected readonly isEmailOptional = isTrue(this.params['hideEmail']);
   protected readonly form = new FormGroup({ email: text(), memo: text() });
   protected readonly errorTexts = listErrorTexts;
@@ -77,7 +77,7 @@ export class InvoicePageComponent {
         filter(() => this.isChoosing),
         takeUntilDestroyed(),
       )
-      .subscribe(title => this.card.set(title));
+      .subscribe(title => this.buyer.set(title));
 
     const invoice: Partial<OrderInvoice> | undefined = this.params['invoice'];
     if (!invoice) {
@@ -87,7 +87,7 @@ export class InvoicePageComponent {
     this.orderId = invoice.orderId;
     this.form.patchValue(invoice);
     // If the order has no invoice yet, `invoice` contains only the order's id.
-    if (invoice.title) this.card.set(invoice as OrderInvoice);
+    if (invoice.title) this.buyer.set(invoice as OrderInvoice);
   }
 
   ionViewWillEnter(): void {
@@ -99,7 +99,7 @@ export class InvoicePageComponent {
     await this.windows.show(
       {
         component: InvoiceChoose,
-        componentProps: { selectedInvoiceId: this.card()?.id },
+        componentProps: { selectedInvoiceId: this.buyer()?.id },
         cssClass: 'modal-bottom',
       },
       false,
@@ -107,7 +107,7 @@ export class InvoicePageComponent {
   }
 
   protected confirm(): void {
-    const card = this.card();
+    const card = this.buyer();
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
     } else if (!card) {
@@ -126,7 +126,7 @@ export class InvoicePageComponent {
       .pipe(takeUntilDestroyed())
       .subscribe({
         // Selects the default invoice title, unless the user has chosen another while the list was loading.
-        next: page => this.card.update(card => card ?? defaultTitle(page?.content ?? [])),
+        next: page => this.buyer.update(card => card ?? defaultTitle(page?.content ?? [])),
         error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getAll', this.logger),
       });
   }

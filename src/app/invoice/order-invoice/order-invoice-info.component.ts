@@ -67,7 +67,7 @@ export class OrderInvoiceInfoComponent {
   });
   protected readonly canCreate = computed(() => {
     const { status, needInvoice } = this.orderDetail();
-    const isOpen = status !== '' && !isOrderInPhase('IntHotel', status, 'leaving', 'over');
+    const isOpen = status !== '' && !isOrderInPhase('IntHotel', status, 'afterSales', 'over');
     return (this.canApply() ?? isOpen) && !needInvoice && !this.invoice();
   });
   protected readonly shown = computed(() => (this.isExpanded() ? this.invoice() : undefined));

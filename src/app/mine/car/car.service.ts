@@ -16,7 +16,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { isBusinessError } from '@app/core/http/app-error';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
-import { injectDepartures } from '@app/core/navigation/page-watch';
+import { injectNavigationStarts } from '@app/core/navigation/page-watch';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -28,7 +28,7 @@ import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } fro
  * From this version on, the iOS app starts a call when the user taps a phone number on the car-hailing pages.
  * In older versions, `dial` has to start the call.
  */
-const dialsByItself = '8.2.14';
+const firstSelfDiallingVersion = '8.2.14';
 
 /** Opens the pages of the car-hailing provider. Provided by each component that has a button for them. */
 @Injectable()
@@ -42,7 +42,7 @@ export class CarService {
   private readonly injector = inject(Injector);
   private readonly logger = getLogger('CarService');
 
-  private readonly departures = injectDepartures();
+  private readonly navigationStarts = injectNavigationStarts();
   private opening?: Subscription;
 
   constructor() {
@@ -57,7 +57,7 @@ export class CarService {
       .pipe(
         filter(isGranted => isGranted),
         switchMap(() => this.getYueXingCarHomeUrl()),
-        takeUntil(this.departures),
+        takeUntil(this.navigationStarts),
       )
       .subscribe({
         next: url => this.openUrl(url),
@@ -68,7 +68,7 @@ export class CarService {
   openCarOrders(): void {
     if (this.isOpening()) return;
     this.opening = this.getYueXingCarOrderUrl()
-      .pipe(takeUntil(this.departures))
+      .pipe(takeUntil(this.navigationStarts))
       .subscribe({
         next: url => this.openUrl(url),
         error: (error: unknown) => this.handleError(error, 'getYueXingCarOrderUrl'),
@@ -147,7 +147,7 @@ export class CarService {
   private async dial(address: string): Promise<void> {
     if (!this.platform.isIos() || !address.startsWith('tel:')) return;
     const version = (await (await loadUpgradeService(this.injector)).getAppVersionInfo())?.appVersion ?? '';
-    const isOlder = version.localeCompare(dialsByItself, 'en', { numeric: true }) < 0;
+    const isOlder = version.localeCompare(firstSelfDiallingVersion, 'en', { numeric: true }) < 0;
     if (isOlder) this.tel.callNumber(address.slice('tel:'.length));
   }
 }

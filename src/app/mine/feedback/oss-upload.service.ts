@@ -38,8 +38,8 @@ export class OssUploadService {
   ): Observable<string> {
     // The file extension: "png" for the type "image/png". Types such as "image/vnd.ms-photo" have characters
     // that don't belong in an address.
-    const result = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
-    const key = `app/${name || Date.now()}.${result}`;
+    const extension = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
+    const key = `app/${name || Date.now()}.${extension}`;
     const form = new FormData();
     form.append('key', key);
     form.append('OSSAccessKeyId', ossAccessKeyId);

@@ -40,7 +40,7 @@ export interface HotelStay {
 }
 
 /** A product without pages of its own, such as a visa or an airport pick-up. */
-export interface CommonOrderService {
+export interface CommonProduct {
   productName: string;
   cityName: string;
   departureDate: string;
@@ -65,7 +65,7 @@ export interface OrderListItem {
   flight?: { routes: ListedFlight[]; travellers?: OrderTraveller[] };
   train?: { routes: ListedTrain[]; travellers?: OrderTraveller[] };
   hotel?: HotelStay;
-  commonOrder?: CommonOrderService;
+  commonOrder?: CommonProduct;
 }
 
 /** The tabs of the order list, except the one with all orders. */

@@ -65,7 +65,7 @@ export class BankCardComponent {
       .pipe(catchError((error: unknown) => this.findSaved(error)));
     return this.loading.cover('卡片信息查询中...', card$).pipe(
       catchError((error: unknown) => {
-        this.sheet.showMessage(error);
+        this.sheet.showBusinessError(error);
         return EMPTY;
       }),
     );

@@ -15,7 +15,7 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { codeIn } from '@app/shared/format/forms/sms-code';
-import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
+import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { FormValidators } from '@app/shared/format/forms/form-validators';
 import { CardNoShowPipe } from '@app/shared/format/pipes/card-no-show.pipe';
@@ -89,7 +89,7 @@ export class CardPayComponent implements OnInit {
   protected readonly saveToUsualCtrl = new FormControl(false, { nonNullable: true });
   protected readonly codeMaxLength = 6;
   protected readonly printedNumber = printedNumber;
-  protected readonly closedName = closedName;
+  protected readonly closedName = printedName;
   protected readonly codeIn = codeIn;
   protected readonly countdown = signal(0);
 
@@ -111,7 +111,7 @@ export class CardPayComponent implements OnInit {
   protected get isUsedCard(): boolean {
     return isSavedCard(this.bankCard());
   }
-  protected get needsCode(): boolean {
+  protected get needsExpiryAndCvv(): boolean {
     return !this.isUsedCard && this.bankCard().cardType === CardType.CreditCard;
   }
   protected get cardNo(): { text: string; isMasked: boolean } {
@@ -141,7 +141,7 @@ export class CardPayComponent implements OnInit {
         if (answer) this.storage.savePaymentTransactionId(answer.transactionId);
         this.validCodeCtrl.updateValueAndValidity();
       } catch (error) {
-        this.sheet.showMessage(error);
+        this.sheet.showBusinessError(error);
       } finally {
         await this.loading.dismiss();
       }

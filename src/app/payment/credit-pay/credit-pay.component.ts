@@ -51,15 +51,15 @@ export class CreditPayComponent {
    * Set after a failed payment. An alert has shown the error, so the next tap on a button only closes the pay
    * sheet, which returns this result.
    */
-  private refusal?: PayModalResult;
+  private failedResult?: PayModalResult;
 
   protected cancel(): void {
-    if (this.refusal) void this.sheet.close(this.refusal);
+    if (this.failedResult) void this.sheet.close(this.failedResult);
     else this.sheet.leave({ message: '您确定要放弃支付吗？' });
   }
 
   protected done(): void {
-    if (this.refusal) void this.sheet.close(this.refusal);
+    if (this.failedResult) void this.sheet.close(this.failedResult);
     else void this.sheet.checkThenPay(this.checks, () => this.payOnCredit());
   }
 
@@ -92,7 +92,7 @@ export class CreditPayComponent {
     if (failure === 'expired') return undefined;
     if (failure === 'unsent') return void this.sheet.showReason(error);
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
-    this.refusal = refusal;
+    this.failedResult = refusal;
     // The order may be paid although no response came. The page below the sheet now finds that out.
     if (failure === 'lost') return refusal;
     if (!this.sheet.isOpen) return undefined;

@@ -18,7 +18,7 @@ export class OutcomeLeaveService {
    * may contain any status, and the browser's "forward" button restores an old one.
    */
   readonly isOpenedByApp = !!this.openedFrom && this.opening?.trigger === 'imperative';
-  private isLeadingOn = false;
+  private isLeaveAllowed = false;
 
   constructor() {
     // The order lists below the result page still show the order as it was.
@@ -30,7 +30,7 @@ export class OutcomeLeaveService {
 
   /** Called before the result page itself opens another page: `leaveConfirm` then allows it. */
   allowLeave(): void {
-    this.isLeadingOn = true;
+    this.isLeaveAllowed = true;
   }
 
   /**
@@ -39,7 +39,7 @@ export class OutcomeLeaveService {
    */
   leaveConfirm(destination: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
-    if (this.isLeadingOn || target !== this.openedFrom) return true;
+    if (this.isLeaveAllowed || target !== this.openedFrom) return true;
     // If "back" already opens `destination`, allow it: redirecting to the same page would never end.
     return withoutQuery(target ?? '') === destination || this.router.parseUrl(destination);
   }

@@ -124,7 +124,10 @@ export class PaymentWaitService {
   }
 
   /** Emits success if the order turns out to be paid, otherwise `status`. */
-  confirm(status: PaymentResultStatus, order$: AwaitedPayment['order$']): Observable<PaymentResultStatus> {
+  successIfPaid(
+    status: PaymentResultStatus,
+    order$: AwaitedPayment['order$'],
+  ): Observable<PaymentResultStatus> {
     return order$.pipe(
       first(),
       map(order => (isSettled(order) ? SUCCESS : status)),
@@ -144,7 +147,7 @@ export class PaymentWaitService {
   ): Observable<PaymentResultStatus> {
     const { pollIntervalMs, order$ } = payment;
     // The payment was made on another device, so only the order can show the result.
-    if (!transactionId) return this.confirm(BUSY, order$);
+    if (!transactionId) return this.successIfPaid(BUSY, order$);
     const query = paymentResultQuery(payment, transactionId);
     return timer(0, pollIntervalMs).pipe(
       // Requests don't overlap: the next one waits for a slow response.
@@ -161,7 +164,7 @@ export class PaymentWaitService {
         ),
       ),
       first(status => !isRunning(status)),
-      switchMap(status => (status === SUCCESS ? of(status) : this.confirm(status, order$))),
+      switchMap(status => (status === SUCCESS ? of(status) : this.successIfPaid(status, order$))),
     );
   }
 

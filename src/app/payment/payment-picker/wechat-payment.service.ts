@@ -91,7 +91,7 @@ export class WechatPaymentService {
       const status = outcome.isUnanswered ? PaymentResultStatus.PAYING : reported;
       return { status, success, transactionId };
     } catch (error) {
-      this.sheet.showMessage(error);
+      this.sheet.showBusinessError(error);
       return undefined;
     }
   }
@@ -102,7 +102,7 @@ export class WechatPaymentService {
     merchantId: string,
   ): Promise<PayModalResult | undefined> {
     try {
-      const openId = await this.storage.getWechatUser();
+      const openId = await this.storage.getWechatOpenId();
       const isIdRequired = this.platform.isInWechat && !this.codes.isIdUnavailable;
       if (!openId && isIdRequired) return await this.requestWechatUser(order);
       this.codes.isIdUnavailable = false;
@@ -151,7 +151,7 @@ export class WechatPaymentService {
     const isCancelled = answer.endsWith(':cancel');
     // The stored WeChat id may belong to another user, and WeChat refuses such a payment. Remove the id, so
     // that the next attempt requests it again.
-    if (!isCancelled) await this.storage.forgetWechatUser();
+    if (!isCancelled) await this.storage.clearWechatOpenId();
     if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }

@@ -1,9 +1,9 @@
 import type { DeliveryAddress } from '../records';
 
-const texts = ['consignee', 'mobile', 'province', 'city', 'area', 'address'] as const;
+const comparedFields = ['consignee', 'mobile', 'province', 'city', 'area', 'address'] as const;
 
 export const isSameAddress = (one: DeliveryAddress, other: DeliveryAddress): boolean =>
-  texts.every(name => (one[name] ?? '').trim() === (other[name] ?? '').trim());
+  comparedFields.every(name => (one[name] ?? '').trim() === (other[name] ?? '').trim());
 
 /**
  * Finds the address that the user has just created. The gateway doesn't return its id, so it is the address

@@ -10,7 +10,7 @@ export class CustomDataService extends CustomField {
    * name, its text is suggested again. Returns whether the user must fill in the field.
    */
   initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
-    this.open(config?.customizeFieldName);
+    this.suggestLastText(config?.customizeFieldName);
     return !!config?.useCustomizeField && !!config.customizeFieldRequired;
   }
 }

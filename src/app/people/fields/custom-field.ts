@@ -37,7 +37,7 @@ export abstract class CustomField {
     this.confirmedText = '';
   }
 
-  protected open(name = ''): void {
+  protected suggestLastText(name = ''): void {
     this.customizeFieldName = name;
     this.customizeData = name === this.last.name ? this.last.text : '';
   }

@@ -6,6 +6,6 @@ import { CustomField } from './custom-field';
 @Injectable({ providedIn: 'root' })
 export class CustomizeFieldDataService extends CustomField {
   initCustomData(config: CustomizeFieldConfig | null | undefined): void {
-    this.open(config?.customizeFieldName);
+    this.suggestLastText(config?.customizeFieldName);
   }
 }

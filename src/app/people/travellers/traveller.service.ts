@@ -54,7 +54,7 @@ export class TravellerService {
      * False if the form asks only for a name, as for hotel guests. A saved traveller with this name is then
      * not updated: an update without documents would delete the saved ones.
      */
-    isWhole = true,
+    hasDocuments = true,
   ): Observable<string> {
     if (!unsure.length) return this.create(traveller);
     return allRows(page => this.search(page)).pipe(
@@ -65,10 +65,10 @@ export class TravellerService {
         // request sent. A saved traveller with documents can't come from a form that asks only for a name
         // (`isWhole` is false).
         const wasSent = (known: FrequentTraveller) =>
-          (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
+          (hasDocuments || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;
         if (!id) return this.create(traveller);
-        if (same && !isWhole) return of(id);
+        if (same && !hasDocuments) return of(id);
         return this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id));
       }),
     );

@@ -7,7 +7,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { CorpHotelPolicyService } from '../corp-product-policy.service';
-import { ReasonChoiceComponent, canHold } from '../reason-choice/reason-choice.component';
+import { ReasonChoiceComponent, isReasonAllowed } from '../reason-choice/reason-choice.component';
 import { ReasonWindowComponent } from '../reason-choice/reason-window.component';
 
 /**
@@ -58,7 +58,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
   protected confirm(): void {
     const overrunReason = this.reason.value;
     // A reason that the user chose earlier may no longer be on the list.
-    if (overrunReason?.trim() && canHold(this.options(), overrunReason)) {
+    if (overrunReason?.trim() && isReasonAllowed(this.options(), overrunReason)) {
       void this.closeWindow({ overrunReason });
     } else void this.toast.showToast('请选择或输入原因');
   }

@@ -45,7 +45,7 @@ export class PolicyInfoComponent implements OnInit {
   protected readonly hasFailed = signal(false);
   protected readonly current = signal(0);
   protected readonly policyList = computed(() => (this.params() ? this.answers() : this.snapshot()));
-  protected readonly legs = computed(() =>
+  protected readonly tabLabels = computed(() =>
     this.isRoundTrip() ? this.policyList().map((_, leg) => (leg ? '返程' : this.title() || '去程')) : [],
   );
   protected readonly bunk = computed(() => this.bunks()[this.current()]);

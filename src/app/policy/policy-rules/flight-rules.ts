@@ -5,15 +5,15 @@ export interface FlightRule {
   text: string;
 }
 
-const windows = (list: readonly TimeWindow[]): string =>
+const timeRangesText = (list: readonly TimeWindow[]): string =>
   list.map(({ startTime, endTime }) => `${startTime}-${endTime}`).join('/');
 
 function departureTimes(policy: FlightPolicyConfig): string {
   const { limitedDepartureTimeInWeekday: weekday, limitedDepartureTimeInWeekend: weekend } = policy;
   return [
     '仅可预订',
-    weekday && `${windows(weekday)}(周一至周五);`,
-    !!weekend?.length && `${windows(weekend)}(周六周日)`,
+    weekday && `${timeRangesText(weekday)}(周一至周五);`,
+    !!weekend?.length && `${timeRangesText(weekend)}(周六周日)`,
     '时段内的航班',
   ]
     .filter(text => !!text)

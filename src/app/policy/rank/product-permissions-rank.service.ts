@@ -9,7 +9,7 @@ import {
   EmployeeRankBizTypes,
 } from './corp-rank-biz-types-manage-http.service';
 
-const tested: Record<string, string[]> = {
+const bizTypesOfProduct: Record<string, string[]> = {
   Flight: ['Flight', 'IntFlight'],
   Hotel: ['Hotel', 'IntHotel'],
   Train: ['Train'],
@@ -28,10 +28,10 @@ export class ProductPermissionsRankService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly http = inject(CorpRankBizTypesManageHttpService);
-  private rank$ = this.loadRank();
+  private allowedProducts$ = this.loadRank();
 
   constructor() {
-    onUserChange(() => (this.rank$ = this.loadRank()));
+    onUserChange(() => (this.allowedProducts$ = this.loadRank()));
   }
 
   /** Emits whether the employee may book the product, and shows a message if not. */
@@ -47,7 +47,7 @@ export class ProductPermissionsRankService {
   }
 
   checkBizTypes(bizTypes: readonly string[]): Observable<boolean[]> {
-    return this.rank$.pipe(
+    return this.allowedProducts$.pipe(
       map(answer => {
         const allowed = answer?.bizTypes;
         return bizTypes.map(type => !allowed || allowed.includes(type));
@@ -56,7 +56,7 @@ export class ProductPermissionsRankService {
   }
 
   getBizTypesByProductType(productType: string): string[] {
-    return tested[productType] ?? [];
+    return bizTypesOfProduct[productType] ?? [];
   }
 
   alertRankBizTypesTips(productType: string): void {

@@ -17,7 +17,7 @@ function textsOf(options: OverrunReasonOptions | undefined): string[] {
 }
 
 /** Whether the user may give this reason: it is on the list, or the list contains "其他" for typed reasons. */
-export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
+export const isReasonAllowed = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
   textsOf(options).some(text => text === others || text === reason);
 
 /** A list from which the user selects a reason, or "其他" to type one. The form value is the reason's text. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ReasonChoiceComponent, canHold } from './reason-choice.component';
+import { ReasonChoiceComponent, isReasonAllowed } from './reason-choice.component';
 
 async function show(
   reason: string | undefined,
@@ -64,5 +64,5 @@ it.each([
   [{ optionItems: [] }, true],
   [undefined, false],
 ])('with %o a typed reason is allowed: %s', (options, isTaken) => {
-  expect(canHold(options, '客户指定')).toBe(isTaken);
+  expect(isReasonAllowed(options, '客户指定')).toBe(isTaken);
 });

@@ -2,7 +2,7 @@ import { isBlank, withoutSyllableBlanks } from '@app/shared/format/forms/blanks'
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { codeIn } from '@app/shared/format/forms/sms-code';
 import { approvalNumber, plainNumber } from '@app/shared/format/forms/half-width';
-import { closedName, printedNumber } from '@app/shared/format/names/printed-text';
+import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
 import {
   DestroyRef,
   Directive,
@@ -19,7 +19,7 @@ import { cleanTyped } from './typed-text';
 
 export type FieldText = string | number | null | undefined;
 
-const asPrinted = { name: closedName, number: printedNumber, code: plainNumber, approval: approvalNumber };
+const asPrinted = { name: printedName, number: printedNumber, code: plainNumber, approval: approvalNumber };
 
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 

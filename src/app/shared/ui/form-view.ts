@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, ElementRef, Injector, afterNextRender, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
-import { focusError } from './lead-to-fault';
+import { focusError } from './focus-error';
 
 /**
  * Updates the view of a page when its form changes. `showFirstError` scrolls to the first error message. Must

@@ -1,7 +1,10 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 
 /** For a row of cards or pictures that the user swipes through. Emits the index of the visible one. */
-@Directive({ selector: '[activeSlideChange]', host: { '(scroll)': 'follow()', '(window:resize)': 'stay()' } })
+@Directive({
+  selector: '[activeSlideChange]',
+  host: { '(scroll)': 'follow()', '(window:resize)': 'realign()' },
+})
 export class ActiveSlideDirective {
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private index = 0;
@@ -14,7 +17,7 @@ export class ActiveSlideDirective {
   /**
    * Called when the window is resized: the slides have a new width, so scroll the current one back into view.
    */
-  protected stay(): void {
+  protected realign(): void {
     this.row.scrollTo({ left: this.index * this.step(), behavior: 'instant' });
   }
 

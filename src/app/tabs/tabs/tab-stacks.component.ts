@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, output, viewChild } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { removeLogo } from '@app/core/start/first-moment';
+import { removeLogo } from '@app/core/start/start-logo';
 
 /**
  * Shows the page of the selected tab above the tab bar. Each tab has its own page history. Replaces Ionic's

@@ -42,13 +42,13 @@ import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
-import { injectDepartures } from '@app/core/navigation/page-watch';
+import { injectNavigationStarts } from '@app/core/navigation/page-watch';
 import { loadSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { AuthService } from '@app/core/session/auth.service';
-import { isLogoThere } from '@app/core/start/first-moment';
+import { isLogoThere } from '@app/core/start/start-logo';
 import { TabService } from '@app/core/start/tab.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
@@ -84,7 +84,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(TabStacksComponent);
   private readonly taps = new Subject<TabItem>();
-  private readonly departures = injectDepartures();
+  private readonly navigationStarts = injectNavigationStarts();
   /** Emits once, as soon as the tab bar can be seen. */
   private readonly whenBarShown$ = inject(TabService).barShown$.pipe(first());
   private readonly approvalTab$ = injectApprovalTab().pipe(shareReplay(1));
@@ -157,7 +157,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         map(user => ({ user, session: this.session })),
         distinctUntilChanged((one, next) => one.user.id === next.user.id && one.session === next.session),
-        switchMap(({ user }) => this.enter(user)),
+        switchMap(({ user }) => this.loadPolicyAndCountTasks(user)),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(total => this.unAuditNumber.set(Number(total)));
@@ -223,12 +223,12 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         // should open, unless the user has just tapped something else. So wait up to half a second for
         // another page. If one opens in a tab of this identity, emit false, and it stays open.
         switchMap(async () => {
-          const address = this.router.getCurrentUrl();
-          if (segmentsOf(address).length < 2) return true;
-          await firstValueFrom(race(timer(500), this.departures));
-          await this.router.arrival();
+          const url = this.router.getCurrentUrl();
+          if (segmentsOf(url).length < 2) return true;
+          await firstValueFrom(race(timer(500), this.navigationStarts));
+          await this.router.whenPageOpen();
           const next = this.router.getCurrentUrl();
-          return next === address || !this.isOwnTab(segmentsOf(next)[1]);
+          return next === url || !this.isOwnTab(segmentsOf(next)[1]);
         }),
         filter(isToMove => isToMove),
         takeUntilDestroyed(this.destroyed),
@@ -240,7 +240,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
    * Loads the travel policy, and emits how many requests of colleagues the user still has to approve or
    * refuse. Members who travel for themselves have neither a policy nor such requests.
    */
-  private enter(user: LoginUser) {
+  private loadPolicyAndCountTasks(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
     if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);
     this.policy.refreshCorpPolicy();

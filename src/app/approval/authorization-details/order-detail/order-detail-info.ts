@@ -3,7 +3,7 @@ import type { FlightOrderDetail, OrderContactInfo } from '@app/flight/shared/ord
 import type { HotelOrder } from '@app/hotel/order-records';
 import { lastArrivalText } from '@app/shared/format/dates/day-text';
 import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
-import { type PurchasedProduct, purchasedProducts } from '@app/shared/format/flight/purchased-products';
+import { type PurchasedInsurance, purchasedInsurances } from '@app/shared/format/flight/purchased-insurances';
 import type { TrainOrder } from '@app/train/order-records';
 
 export type ProductOrder = FlightOrderDetail | HotelOrder | TrainOrder;
@@ -28,7 +28,7 @@ export interface AuthOrderDetailInfo {
   latestArrivalTime?: string;
   customizeFieldName?: string;
   customizeData?: string;
-  insurances?: PurchasedProduct[];
+  insurances?: PurchasedInsurance[];
 }
 
 const personOf = <T extends { docType?: string; docNo?: string }>(
@@ -51,7 +51,7 @@ function ofFlight(order: FlightOrderDetail): AuthOrderDetailInfo {
     nameTitle: '乘机人',
     title: '乘机人信息',
     persons: passengers.map(passenger => personOf(passenger.passengerName, passenger)),
-    insurances: purchasedProducts(order),
+    insurances: purchasedInsurances(order),
     bookingTime: bookingTimeOf(order),
     contactInfo,
     customizeFieldName,

@@ -4,20 +4,20 @@ import { Observable, from, switchMap } from 'rxjs';
 import { environment } from '../../config/environment';
 import type { AccountLoginResult } from '../../session/records';
 import { BrowserTabSessionService } from '../../session/browser-tab-session.service';
-import { completeAddress, isGatewayAddress } from '../gateway-address';
+import { completeUrl, isGatewayUrl } from '../gateway-url';
 
 /** Part of the log service's host name. Requests to this service must not carry the session. */
 const logService = 'travel-applog';
 
 @Injectable()
 export class AuthHeaderInterceptor implements HttpInterceptor {
-  private readonly tabs = inject(BrowserTabSessionService);
+  private readonly browserTab = inject(BrowserTabSessionService);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     if (request.url.includes(logService)) return next.handle(request);
-    const url = completeAddress(request.url);
-    const mayCarrySession = url.startsWith('assets') || isGatewayAddress(url);
-    return from(this.tabs.getSession()).pipe(
+    const url = completeUrl(request.url);
+    const mayCarrySession = url.startsWith('assets') || isGatewayUrl(url);
+    return from(this.browserTab.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
         // A caller that sets `Authorization` itself sends the request as another employee. A caller that sets

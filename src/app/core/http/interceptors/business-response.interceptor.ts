@@ -5,7 +5,7 @@ import { Observable, map } from 'rxjs';
 import { errorReport } from '../../reporting/error-report';
 import { AppError, ErrorCode, ErrorType, lostConnection, refusedRequest } from '../app-error';
 import { isEnvelope, isRecord } from '../envelope';
-import { isGatewayAddress } from '../gateway-address';
+import { isGatewayUrl } from '../gateway-url';
 import { withoutNulls } from '../without-nulls';
 import { withoutSecrets } from '../without-secrets';
 
@@ -36,7 +36,7 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
         const isRefused = !isFault || code === ErrorCode.businessError;
         const words = message || (isRefused ? refusedRequest : lostConnection);
         const error = new AppError(type, code, words, data, event.url ?? request.url);
-        logRefusal(request, error);
+        logGatewayError(request, error);
         throw error;
       }),
     );
@@ -50,7 +50,7 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
 function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): event is HttpResponse<unknown> {
   if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
     return false;
-  if (!isGatewayAddress(request.url)) return false;
+  if (!isGatewayUrl(request.url)) return false;
   const body = event.body;
   return body === null || (isRecord(body) && 'message' in body && 'data' in body);
 }
@@ -58,7 +58,7 @@ function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): eve
 const unreadable = ({ url }: HttpResponse<unknown>): AppError =>
   new AppError(ErrorType.unknown, ErrorCode.empty, '服务器响应异常，请稍后重试', undefined, url ?? undefined);
 
-function logRefusal(request: HttpRequest<unknown>, error: AppError): void {
+function logGatewayError(request: HttpRequest<unknown>, error: AppError): void {
   const names = request.headers.keys().filter(name => !/^(AccountToken|Authorization)$/i.test(name));
   const headers = Object.fromEntries(names.map(name => [name, request.headers.get(name)]));
   console.error('请求头:', JSON.stringify(headers));

@@ -96,16 +96,16 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
     if (isExpiredLogin(error) && request.context.get(expiryHandledByCaller)) return;
-    const ownWords = request.context.get(errorPopupSkipped);
-    const isExplained =
-      ownWords === 'all' ||
-      (ownWords === 'lost' && mayHaveSucceeded(error)) ||
-      (ownWords === 'refused' && isRefusal(error));
+    const skippedErrors = request.context.get(errorPopupSkipped);
+    const isShownByCaller =
+      skippedErrors === 'all' ||
+      (skippedErrors === 'lost' && mayHaveSucceeded(error)) ||
+      (skippedErrors === 'refused' && isRefusal(error));
     const isRepeated = this.failed.has(request.context);
     this.failed.add(request.context);
     if (!isExpiredLogin(error)) {
       if (isRepeated) return;
-      if (!isExplained) this.emitError$.next(error);
+      if (!isShownByCaller) this.emitError$.next(error);
       // The errors that the gateway has returned are already reported.
       else if (withoutAnswer.includes(error.errorType)) this.explained$.next(error);
     } else if (await this.isOfSession(request)) {

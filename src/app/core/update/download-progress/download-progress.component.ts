@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { environment } from '../../config/environment';
 import { closeOnBackButton } from '../../feedback/close-on-back-button';
 import { getLogger } from '../../logging/logger';
-import { closeLasting } from '../lasting-window';
+import { closePersistentWindow } from '../persistent-window';
 import { ReleaseNotesComponent } from '../release-notes.component';
 import { UpgradeService } from '../upgrade.service';
 
@@ -58,7 +58,7 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   protected close(): void {
-    closeLasting(this.window);
+    closePersistentWindow(this.window);
   }
 
   private followDownload(): void {

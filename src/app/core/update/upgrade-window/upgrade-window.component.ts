@@ -5,7 +5,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AppStatusService } from '../../common/app-status.service';
 import { InAppBrowser } from '../../device/in-app-browser';
-import { closeLasting } from '../lasting-window';
+import { closePersistentWindow } from '../persistent-window';
 import { ReleaseNotesComponent } from '../release-notes.component';
 
 /** Page where users download the latest version of the phone app. */
@@ -45,11 +45,11 @@ export class UpgradeWindowComponent {
     inject(AppStatusService)
       .onPause()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => closeLasting(this.window));
+      .subscribe(() => closePersistentWindow(this.window));
   }
 
   protected upgrade(): void {
-    closeLasting(this.window);
+    closePersistentWindow(this.window);
     this.browser.open(downloadPage, '_system', { location: 'yes' });
   }
 }

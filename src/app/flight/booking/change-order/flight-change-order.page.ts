@@ -47,15 +47,15 @@ import { FlightChangeOrderService } from './flight-change-order.service';
   providers: [FlightChangeOrderService, FlightFillOrderInsuranceService, AfterSalesRequestService],
 })
 export class FlightChangeOrderPage {
-  protected readonly order = inject(FlightChangeOrderService);
+  protected readonly changeForm = inject(FlightChangeOrderService);
   protected readonly insurance = inject(FlightFillOrderInsuranceService);
 
-  protected readonly change = this.order.record.value;
+  protected readonly change = this.changeForm.record.value;
   protected readonly params = computed(() => this.change()?.context.changeOrderParams);
   protected readonly newFlightRoute = computed(() => this.change()?.context.flightRoutesInfo[0]);
   protected readonly isShowFeeDetails = signal(false);
 
   constructor() {
-    this.order.record.load();
+    this.changeForm.record.load();
   }
 }

@@ -14,7 +14,7 @@ import { yuanText } from '@app/shared/format/money';
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
-import { areTicketsOpen } from '../../orders/after-sales/selection';
+import { areTicketsEligible } from '../../orders/after-sales/selection';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import {
@@ -34,7 +34,7 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 import { FlightChangeVariant } from './flight-change-variant';
 
 /** The order and the fees of its change, freshly loaded from the gateway. */
-interface ChangeToday {
+interface ReloadedChange {
   order: FlightOrderDetail;
   balances: ChangeBalances;
 }
@@ -98,29 +98,30 @@ export class FlightChangeOrderService {
       const change = this.change();
       if (!change || this.totalFee() === undefined) return;
       try {
-        await this.apply(change);
+        await this.sendChange(change);
       } catch (error) {
         this.logger.warn('changeApply', error);
-        await this.showBookingError(error);
+        await this.showChangeError(error);
       }
     });
   }
 
-  private apply(change: PricedChange): Promise<void> {
+  private sendChange(change: PricedChange): Promise<void> {
     const { context, balances } = change;
     const selected = this.insurance.chosen();
     const { changeOrder: operation } = OrderOperation;
-    return this.requests.send<ChangeToday, string>({
+    return this.requests.send<ReloadedChange, string>({
       orderId: this.orderId,
       name: '改签',
       message: '提交改签申请...',
-      outcomeAddress: `${this.router.getCurrentUrl()}/success`,
+      outcomeUrl: `${this.router.getCurrentUrl()}/success`,
       loadOrder: options =>
         forkJoin({
           order: this.orders.getFlightOrderDetail(this.orderId, undefined, undefined, options),
           balances: this.getChangeOrderBalance(context, options),
         }),
-      isStillPossible: ({ order }) => areTicketsOpen(order, context.changeOrderParams.ticketIds, operation),
+      isStillPossible: ({ order }) =>
+        areTicketsEligible(order, context.changeOrderParams.ticketIds, operation),
       agreement: {
         order: { order: context.changeOrderParams.order, balances },
         termsOf: now => this.termsOf(context, now.balances),
@@ -220,7 +221,7 @@ export class FlightChangeOrderService {
     });
   }
 
-  private async showBookingError(error: unknown): Promise<void> {
+  private async showChangeError(error: unknown): Promise<void> {
     if (!isBusinessError(error)) return;
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),

@@ -33,20 +33,20 @@ export class BunkPriceVerifyLoadingComponent {
   readonly order = input<FlightOrderDetail>();
 
   protected readonly isRoundTrip = computed(() => this.order()?.routeType === 'RoundTrip');
-  protected readonly routes = computed(() => this.order()?.routes.map(route => route.segments[0]) ?? []);
+  protected readonly flights = computed(() => this.order()?.routes.map(route => route.segments[0]) ?? []);
 
   /**
    * The last line with a tick, counted from 0: one more each second. Each flight has three lines, and the
    * passengers have one.
    */
-  protected readonly step = toSignal(
-    toObservable(this.routes).pipe(
+  protected readonly lastTickedLine = toSignal(
+    toObservable(this.flights).pipe(
       switchMap(routes => timer(1000, 1000).pipe(take(routes.length ? 3 * routes.length + 1 : 0))),
     ),
     { initialValue: 0 },
   );
 
   protected isDone(route: number, line: number): boolean {
-    return this.step() >= (route === 1 ? 3 : 0) + line;
+    return this.lastTickedLine() >= (route === 1 ? 3 : 0) + line;
   }
 }

@@ -21,7 +21,7 @@ import { repeatQueryOf } from './booking-request';
  */
 export interface OrderSubmission {
   readonly request: FlightBookingRequest;
-  readonly trips: readonly FlightRouteInfo[];
+  readonly flightRoutes: readonly FlightRouteInfo[];
   /** The start time of the search that found these flights. */
   readonly searchedAt: number | undefined;
 }
@@ -48,7 +48,7 @@ export class BookingConflictService {
    */
   checkConflicts(submission: OrderSubmission): Observable<boolean> {
     return this.checkBookings(
-      this.repeats.getRepeatFlightBooking(repeatQueryOf(submission.trips, submission.request)),
+      this.repeats.getRepeatFlightBooking(repeatQueryOf(submission.flightRoutes, submission.request)),
       answer => mayBook(answer) && !answer?.hasRepeat,
       answer => {
         const canBook = mayBook(answer);

@@ -47,10 +47,10 @@ export class BookingRefusalService {
    * search. When the user has chosen another flight, the booking form reads this record and selects the same
    * passengers.
    */
-  async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
+  async searchAgain({ flightRoutes, request, searchedAt }: OrderSubmission): Promise<void> {
     const lost: ResearchPageData = {
       isResearch: true,
-      order: replacedBookingOf(trips, request),
+      order: replacedBookingOf(flightRoutes, request),
       since: Date.now(),
       searchedAt,
     };

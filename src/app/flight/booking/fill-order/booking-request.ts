@@ -14,7 +14,7 @@ import type {
  * Passenger fields that the order request leaves out: only the pages use them, or `passengerName` already
  * contains them.
  */
-export const staffWorkingFields: ReadonlySet<string> = new Set([
+export const unsentPassengerFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
   'employeeDocs',
@@ -49,10 +49,10 @@ export function bookingPassengerOf(
 
 /** The request that checks whether the passengers already have another flight at the same time. */
 export const repeatQueryOf = (
-  trips: readonly FlightRouteInfo[],
+  flightRoutes: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
 ): RepeatFlightBookingQuery => ({
-  routes: trips.map(({ flightInfo: { flightNo, arrival, departure } }) => ({
+  routes: flightRoutes.map(({ flightInfo: { flightNo, arrival, departure } }) => ({
     flightNo,
     arrivalCityCode: arrival.cityCode,
     arrivalDateTime: arrival.dateTime,
@@ -67,10 +67,10 @@ export const repeatQueryOf = (
  * connects the same cities as the trips in this record, the booking form selects the same passengers again.
  */
 export const replacedBookingOf = (
-  trips: readonly FlightRouteInfo[],
+  flightRoutes: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
 ): ReplacedBooking => ({
-  routes: trips.map(({ flightInfo: { flightNo, departure, arrival } }) => ({
+  routes: flightRoutes.map(({ flightInfo: { flightNo, departure, arrival } }) => ({
     segments: [
       {
         flightNo,
@@ -88,12 +88,12 @@ export const replacedBookingOf = (
  * order list.
  */
 export const fingerprintOf = (
-  trips: readonly FlightRouteInfo[],
+  flightRoutes: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
 ): OrderFingerprint => ({
   trip: {
     flight: {
-      routes: trips.map(({ flightInfo: { flightNo, departure } }) => ({
+      routes: flightRoutes.map(({ flightInfo: { flightNo, departure } }) => ({
         flightNo,
         departureDate: departure.dateTime,
       })),
@@ -106,8 +106,8 @@ export const fingerprintOf = (
  * Some fares are special prices that the user's organisation has agreed with an airline. Returns the
  * agreement for each chosen flight with such a fare.
  */
-export const protocolsOf = (trips: readonly FlightRouteInfo[]): ProtocolOfRoute[] =>
-  trips.flatMap(({ bunk, flightInfo }) => {
+export const protocolsOf = (flightRoutes: readonly FlightRouteInfo[]): ProtocolOfRoute[] =>
+  flightRoutes.flatMap(({ bunk, flightInfo }) => {
     const protocolCode = bunk.adultPrice?.protocolCode;
     return protocolCode ? [{ airlineCode: flightInfo.airline, protocolCode }] : [];
   });

@@ -20,10 +20,10 @@ const textOf = (flights: readonly { flightNo: string; departure: string }[]): st
  */
 export function withAttempt<Passenger>(
   kept: readonly CachedBooking<Passenger>[],
-  trips: readonly FlightRouteInfo[],
+  flightRoutes: readonly FlightRouteInfo[],
   passengers: readonly Passenger[],
 ): CachedBooking<Passenger>[] {
-  const flights = trips.map(({ flightInfo: { flightNo, departure } }) => ({
+  const flights = flightRoutes.map(({ flightInfo: { flightNo, departure } }) => ({
     flightNo,
     departure: departure.dateTime,
   }));

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { type Observable, of } from 'rxjs';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
-import type { Missing } from './basic-check';
+import type { Missing } from './fill-order-errors';
 import type { OrderSubmission } from './booking-conflict.service';
 
 /**

@@ -88,8 +88,14 @@ it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, u
     ['2027-01-05', 1, false, true, false],
   ],
 ])('the booking form %s', (_name, found, research, expected) => {
-  const { trips, isOnBusiness, replaced, canUseApproval } = entryOf(found, research)!;
-  const entry = [departureDateOf(trips), trips.length, isOnBusiness, !!replaced, canUseApproval];
+  const { flightRoutes, isOnBusiness, replaced, canUseApproval } = entryOf(found, research)!;
+  const entry = [
+    departureDateOf(flightRoutes),
+    flightRoutes.length,
+    isOnBusiness,
+    !!replaced,
+    canUseApproval,
+  ];
   expect(entry).toEqual(expected);
 });
 

@@ -7,7 +7,7 @@ import type { ReplacedBooking, ResearchPageData } from '../../shared/order-recor
 /** The flights and settings that a booking form starts with. */
 export interface FillOrderEntry {
   /** The chosen flights, the outbound one first. Never empty. */
-  readonly trips: readonly FlightRouteInfo[];
+  readonly flightRoutes: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
   /**
    * An earlier booking whose fare was no longer available: the user now books other flights for the same
@@ -27,7 +27,7 @@ export interface FillOrderEntry {
  * If a booking fails because its fare is gone, the next booking form selects the same passengers again. The
  * user has this much time to open that form, in milliseconds.
  */
-const searchLimit = 3_600_000;
+const passengersKeptMs = 3_600_000;
 
 /**
  * The user's last booking, `order`, failed because its fare was gone. Now they have chosen flights again, in
@@ -42,10 +42,10 @@ function isReplacement(
   // can select the same passengers. Records of earlier versions of the app have no `order`.
   const lost = order?.routes[0].segments[0];
   const { startedAt = 0 } = search;
-  const isSameSearch = searchedAt === undefined ? startedAt > since : startedAt === searchedAt;
+  const isFollowUpSearch = searchedAt === undefined ? startedAt > since : startedAt === searchedAt;
   return (
-    Date.now() - since < searchLimit &&
-    (isSameSearch || lost?.departureDateTime.slice(0, 10) === departureDateOf(search.flightRoutesInfo)) &&
+    Date.now() - since < passengersKeptMs &&
+    (isFollowUpSearch || lost?.departureDateTime.slice(0, 10) === departureDateOf(search.flightRoutesInfo)) &&
     lost?.departureCityName === flightInfo.departure.cityName &&
     lost.arrivalCityName === flightInfo.arrival.cityName
   );
@@ -60,17 +60,17 @@ export function entryOf(
     // `search` may be about another trip, so it is ignored.
     const { order, ...trip } = research;
     return {
-      trips: [trip],
+      flightRoutes: [trip],
       isOnBusiness: order.travelType === 'OnBusiness',
       replaced: order,
       canUseApproval: false,
     };
   }
-  const trips = search?.flightRoutesInfo ?? [];
-  if (!search || !trips.length) return undefined;
+  const flightRoutes = search?.flightRoutesInfo ?? [];
+  if (!search || !flightRoutes.length) return undefined;
   const { isOnBusiness = false } = search;
   return {
-    trips,
+    flightRoutes,
     isOnBusiness,
     search,
     replaced: research && isReplacement(research, search) ? research.order : undefined,

@@ -31,7 +31,7 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
   `,
 })
 export class FillOrderFootComponent {
-  readonly trips = input.required<readonly FlightRouteInfo[]>();
+  readonly flightRoutes = input.required<readonly FlightRouteInfo[]>();
   readonly isShowFeeDetails = input(false);
   readonly isConsentMissing = input(false);
   readonly showFeeDetail = output<void>();
@@ -41,7 +41,7 @@ export class FillOrderFootComponent {
   private readonly passengers = inject(FillOrderPassengers);
   protected readonly hasPassengers = computed(() => this.passengers.selectedPassengers().length > 0);
   protected readonly airlines = computed(() =>
-    this.trips().map(({ flightInfo }) => ({ code: flightInfo.airline, isInt: false })),
+    this.flightRoutes().map(({ flightInfo }) => ({ code: flightInfo.airline, isInt: false })),
   );
   /** Whether the user has accepted the airlines' rules. */
   readonly isAccepted = signal(false);

@@ -36,7 +36,7 @@ export interface FillOrderContext extends PassengerContext {
  */
 export type CachedPassenger = OrganisationPassenger & GpSkFlightPassenger;
 
-const noVisit: FillOrderContext = {
+const emptyContext: FillOrderContext = {
   departureDate: '',
   lastDay: '',
   priceSources: [],
@@ -53,9 +53,9 @@ const noVisit: FillOrderContext = {
 export abstract class FillOrderPassengers<Passenger extends FlightPassenger = FlightPassenger> {
   private readonly storage = inject(StorageService);
   protected readonly selection = new TravellerSelection<Passenger>();
-  private readonly currentVisit = signal(noVisit);
+  private readonly currentContext = signal(emptyContext);
 
-  readonly context = this.currentVisit.asReadonly();
+  readonly context = this.currentContext.asReadonly();
   readonly selectedPassengers = this.selection.list;
   readonly changed$ = this.selection.changed$;
   /**
@@ -64,7 +64,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();
-    const isOpen = useExternalParams && this.approvalAllowsAllUsers;
+    const isOpen = useExternalParams && this.approvalLetsBookForOthers;
     return isOnBusiness && !isOpen && !config.canBookingForOthers;
   });
   readonly counts = computed(() => passengerCountsOf(this.selectedPassengers()));
@@ -73,7 +73,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    * Whether users without the right to book for others may still book for all travellers of their travel
    * approval.
    */
-  protected readonly approvalAllowsAllUsers: boolean = false;
+  protected readonly approvalLetsBookForOthers: boolean = false;
   /** Storage key of the passengers in the latest orders, including failed orders. */
   protected abstract readonly cacheKey: string;
   /**
@@ -89,17 +89,17 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   abstract isAllPassengerOk(): boolean;
 
   /** Does nothing here. `OrganisationPassengers` overrides it to select the user as the first passenger. */
-  addFirst(_userId: string): Observable<unknown> {
+  addUserIfNeeded(_userId: string): Observable<unknown> {
     return EMPTY;
   }
 
   setup(context: FillOrderContext): void {
-    this.currentVisit.set(context);
+    this.currentContext.set(context);
   }
 
   cleanup(): void {
     this.selection.clear();
-    this.currentVisit.set(noVisit);
+    this.currentContext.set(emptyContext);
   }
 
   removePassenger(index: number): void {
@@ -114,11 +114,11 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    * Stores the passengers when the order is sent. If its fare is no longer available, the next booking form
    * selects the same passengers again.
    */
-  async cacheTravellers(trips: readonly FlightRouteInfo[]): Promise<void> {
+  async cacheTravellers(flightRoutes: readonly FlightRouteInfo[]): Promise<void> {
     const passengers = this.selectedPassengers();
     await this.storage.saveValue(
       this.cacheKey,
-      withAttempt(await this.keptIn(this.cacheKey), trips, passengers),
+      withAttempt(await this.keptIn(this.cacheKey), flightRoutes, passengers),
     );
   }
 

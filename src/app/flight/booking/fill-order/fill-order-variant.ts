@@ -4,7 +4,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
-import { staffWorkingFields } from './booking-request';
+import { unsentPassengerFields } from './booking-request';
 
 /**
  * The differences between corporate and government users in the booking form of flights, and the return from
@@ -19,7 +19,7 @@ export abstract class FillOrderVariant {
   abstract readonly searches: FlightSearchDataService;
 
   /** The components that show the passengers, and for some bookings also their policy violations. */
-  abstract readonly people: readonly Type<unknown>[];
+  abstract readonly passengerSections: readonly Type<unknown>[];
   /**
    * After a sign-in through DingTalk, the gateway may have a travel approval for the user. If this is true,
    * the user can book business trips only for the travellers in that approval. If it is false, the approval
@@ -27,7 +27,7 @@ export abstract class FillOrderVariant {
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
   /** Whether the voucher is preselected on private trips, too. On business trips it always is. */
-  readonly offersVoucher: boolean = false;
+  readonly preselectsVoucher: boolean = false;
   /**
    * Whether the fee list shows the fares printed on the tickets, and the government discount in a separate
    * row.
@@ -36,7 +36,7 @@ export abstract class FillOrderVariant {
   /** Validates the email address of the contact. */
   readonly emailRule = Validators.email;
   /** Passenger fields that only the screens use: the order request leaves them out. */
-  readonly workingFields: ReadonlySet<string> = staffWorkingFields;
+  readonly unsentFields: ReadonlySet<string> = unsentPassengerFields;
 
   /** Changes the order request before it is sent. Only private trips of government users need this. */
   requestOf(request: FlightBookingRequest): FlightBookingRequest {

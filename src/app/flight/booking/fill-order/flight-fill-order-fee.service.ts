@@ -21,7 +21,7 @@ import {
   FlightChildInfantPricingService,
 } from '../flight-child-infant-pricing.service';
 import { FlightConfigHttpService } from '../flight-config-http.service';
-import { seatsLeft } from '../../shared/chosen-trips';
+import { seatLimit } from '../../shared/chosen-trips';
 import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
@@ -42,7 +42,7 @@ export class FlightFillOrderFeeService {
   private readonly info = inject(CommonInfoService);
   private readonly logger = getLogger('FlightFillOrderFeeService');
 
-  private readonly trips = signal<readonly FlightRouteInfo[]>([]);
+  private readonly flightRoutes = signal<readonly FlightRouteInfo[]>([]);
   private readonly ownServiceFees = signal<readonly number[] | undefined>(undefined);
   private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
   private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
@@ -55,11 +55,13 @@ export class FlightFillOrderFeeService {
   /** Passenger types that have no fare in the chosen cabins. */
   readonly unavaliablePassengerTypes = this.refusedKinds.asReadonly();
   /** The number of seats left on the fullest flight. Infinity if the gateway sends no numbers. */
-  readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => seatsLeft(bunk))));
+  readonly remainSeatNum = computed(() =>
+    Math.min(...this.flightRoutes().map(({ bunk }) => seatLimit(bunk))),
+  );
 
   private readonly fares = computed((): FlightBunkFares => ({
-    ...faresOf(this.trips()),
-    child: withChildTax(this.reducedFares().Child ?? [], this.trips()),
+    ...faresOf(this.flightRoutes()),
+    child: withChildTax(this.reducedFares().Child ?? [], this.flightRoutes()),
     infant: this.reducedFares().Infant ?? [],
     ...this.passengers.counts(),
   }));
@@ -82,7 +84,7 @@ export class FlightFillOrderFeeService {
 
   setup(trips: readonly FlightRouteInfo[], hasServiceFee: boolean): void {
     this.cleanup();
-    this.trips.set(trips);
+    this.flightRoutes.set(trips);
     if (!hasServiceFee) this.ownServiceFees.set([]);
     this.loadMissing();
   }
@@ -90,7 +92,7 @@ export class FlightFillOrderFeeService {
   cleanup(): void {
     this.requests.unsubscribe();
     this.requests = new Subscription();
-    this.trips.set([]);
+    this.flightRoutes.set([]);
     this.ownServiceFees.set(undefined);
     this.reducedFares.set({});
     this.refusedKinds.set([]);
@@ -98,7 +100,7 @@ export class FlightFillOrderFeeService {
 
   /** Requests all fares and fees that are missing for the total, also those whose last request failed. */
   loadMissing(): void {
-    if (!this.trips().length) return;
+    if (!this.flightRoutes().length) return;
     if (!this.ownServiceFees()) {
       this.load(
         'service',
@@ -113,7 +115,7 @@ export class FlightFillOrderFeeService {
 
   private queryServiceFee(): Observable<number[]> {
     return forkJoin(
-      this.trips().map(({ bunk }) =>
+      this.flightRoutes().map(({ bunk }) =>
         loadServiceFee(options =>
           this.config.getFlightServiceFee(
             { flightPriceSource: bunk.priceSource, operateCategory: 'Booking' },
@@ -129,7 +131,7 @@ export class FlightFillOrderFeeService {
     if (this.reducedFares()[kind]) return;
     this.load(
       kind,
-      () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
+      () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.flightRoutes()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
         if (isTechnicalError(error)) return;

@@ -19,7 +19,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 import { TripsHeadComponent } from './trips-head.component';
 import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightFillOrderTravelTypeComponent } from '../../shared/travel-type/flight-fill-order-travel-type.component';
-import type { FillOrderSection } from './basic-check';
+import type { FillOrderSection } from './fill-order-errors';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderService } from './flight-fill-order.service';
@@ -51,7 +51,7 @@ import { TravelTypeSwitchService } from './travel-type-switch.service';
 })
 export class FlightFillOrderPage {
   protected readonly fillOrderVariant = inject(FillOrderVariant);
-  protected readonly order = inject(FlightFillOrderService);
+  protected readonly bookingForm = inject(FlightFillOrderService);
   protected readonly fees = inject(FlightFillOrderFeeService);
   protected readonly insurance = inject(FlightFillOrderInsuranceService);
   protected readonly travelType = inject(TravelTypeSwitchService);
@@ -64,31 +64,34 @@ export class FlightFillOrderPage {
 
   protected readonly isShowFeeDetails = signal(false);
   private readonly gaps = injectMissingFieldView<FillOrderSection>();
-  protected readonly gap = this.gaps.gap;
+  protected readonly gap = this.gaps.invalidSection;
   protected readonly showTravelType = computed(
-    () => travelsForOrganisation(this.order.user()?.corpConfig.corpType) && this.order.canChangeType(),
+    () =>
+      travelsForOrganisation(this.bookingForm.user()?.corpConfig.corpType) &&
+      this.bookingForm.canChangeType(),
   );
   protected readonly insuranceCount = computed(
-    () => this.passengers.selectedPassengers().length * this.order.flightRoutes().length,
+    () => this.passengers.selectedPassengers().length * this.bookingForm.flightRoutes().length,
   );
   protected readonly canEditInsurance = computed(
-    () => !this.order.isOnBusiness() || !!this.order.policyConfig()?.insurancePolicy.buyVoluntarily,
+    () =>
+      !this.bookingForm.isOnBusiness() || !!this.bookingForm.policyConfig()?.insurancePolicy.buyVoluntarily,
   );
   protected readonly needInvoiceInfo = computed(() => this.fees.totalServiceFee() > 0);
 
-  private stay = this.order.setup();
+  private formSubscription = this.bookingForm.setup();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
+    inject(DestroyRef).onDestroy(() => this.formSubscription.unsubscribe());
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
   ionViewWillEnter(): void {
-    this.order.overrunRequest = undefined;
+    this.bookingForm.overrunRequest = undefined;
   }
 
   protected retry(): void {
-    this.stay = this.order.setup(true);
+    this.formSubscription = this.bookingForm.setup(true);
   }
 
   protected showFeeDetail(): void {

@@ -85,7 +85,7 @@ export class FlightFillOrderService {
   private readonly formData = signal<BookingFormData | undefined>(undefined);
   private readonly isShown = signal(false);
   private readonly leaving = new Subject<void>();
-  private stay = Subscription.EMPTY;
+  private formSubscription = Subscription.EMPTY;
   /**
    * The flights and settings with which the form was opened. If the form fails to load, a retry takes them
    * from here, since `readEntry` has removed some of them from the page data.
@@ -107,7 +107,7 @@ export class FlightFillOrderService {
    */
   readonly areInsurancesLate = signal(false);
   /** The chosen flights. They are known before the rest of the form's data. */
-  readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
+  readonly flightRoutes = computed(() => this.entry()?.flightRoutes ?? []);
   readonly search = computed(() => this.entry()?.search);
   readonly isOnBusiness = computed(() => !!this.formData()?.isOnBusiness);
   readonly canChangeType = computed(() => !this.formData()?.constraints.fixesTravelType);
@@ -120,9 +120,9 @@ export class FlightFillOrderService {
 
   /** Loads the booking form. Unsubscribing clears it. */
   setup(isRetry = false): Subscription {
-    this.stay.unsubscribe();
+    this.formSubscription.unsubscribe();
     const stay = new Subscription(() => this.cleanup());
-    this.stay = stay;
+    this.formSubscription = stay;
     this.hasFailed.set(false);
     stay.add(
       this.load(isRetry).subscribe({
@@ -149,7 +149,7 @@ export class FlightFillOrderService {
   async addUser(): Promise<void> {
     const user = this.user();
     if (!user) return;
-    const added$ = this.passengers.addFirst(user.id).pipe(takeUntil(this.destroyed$));
+    const added$ = this.passengers.addUserIfNeeded(user.id).pipe(takeUntil(this.destroyed$));
     await lastValueFrom(this.loading.cover('正在加载乘机人信息...', added$, backAllowed), {
       defaultValue: undefined,
     });
@@ -192,14 +192,19 @@ export class FlightFillOrderService {
     );
   }
 
-  private getBinding({ trips }: FillOrderEntry): Observable<ApprovalConstraints> {
-    if (this.fillOrderVariant.enforcesApprovalInDingTalk) return this.linkLogin.getStrictBinding('Flight');
-    const { departure: from, arrival: to } = trips[0].flightInfo;
-    return this.linkLogin.getBinding('Flight', { from, to, firstDay: departureDateOf(trips) });
+  private getBinding({ flightRoutes }: FillOrderEntry): Observable<ApprovalConstraints> {
+    if (this.fillOrderVariant.enforcesApprovalInDingTalk)
+      return this.linkLogin.getMandatoryConstraints('Flight');
+    const { departure: from, arrival: to } = flightRoutes[0].flightInfo;
+    return this.linkLogin.getApprovalConstraints('Flight', {
+      from,
+      to,
+      firstDay: departureDateOf(flightRoutes),
+    });
   }
 
   private start(formData: BookingFormData): Subscription {
-    const { trips, isOnBusiness, user, policy, replaced } = formData;
+    const { flightRoutes, isOnBusiness, user, policy, replaced } = formData;
     this.delivery.setup();
     this.customData.cleanup();
     this.formData.set(formData);
@@ -212,16 +217,16 @@ export class FlightFillOrderService {
       // The gateway may have a travel approval for this trip. If the form has no field for travel approvals,
       // the booking doesn't use it: the user could neither see nor change its number.
       optionalApproval: config.approvalEnabled ? formData.constraints.optionalApproval : undefined,
-      departureDate: departureDateOf(trips),
-      lastDay: departureDateOf(trips.slice(-1)),
-      priceSources: trips.map(({ bunk }) => bunk.priceSource),
+      departureDate: departureDateOf(flightRoutes),
+      lastDay: departureDateOf(flightRoutes.slice(-1)),
+      priceSources: flightRoutes.map(({ bunk }) => bunk.priceSource),
       replaced,
     });
-    this.fees.setup(trips, isOnBusiness);
+    this.fees.setup(flightRoutes, isOnBusiness);
     const firstPassengers = new AsyncSubject<unknown>();
     const started = concat(
       replaced ? this.passengers.loadCacheTraveller(replaced) : EMPTY,
-      this.passengers.addFirst(user.id),
+      this.passengers.addUserIfNeeded(user.id),
     ).subscribe(firstPassengers);
     const shown = forkJoin([
       race(firstPassengers.pipe(onErrorResumeNextWith(of(undefined))), timer(longestWaits.passengers)),

@@ -23,7 +23,7 @@ import type { OrderSubmission } from './booking-conflict.service';
 
 const submission: OrderSubmission = {
   request: { passengers: [{ passengerName: '林知远' }], routes: [] } as unknown as FlightBookingRequest,
-  trips: [],
+  flightRoutes: [],
   searchedAt: undefined,
 };
 const address = '/tabs/tmc/flight/inner-flight/fill-order';

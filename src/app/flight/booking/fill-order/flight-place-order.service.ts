@@ -43,7 +43,7 @@ export class FlightPlaceOrderService {
 
   attempt(
     preOrderChecks$: Observable<boolean>,
-    otherBookings$: Observable<boolean>,
+    conflictCheck$: Observable<boolean>,
     submission: OrderSubmission,
     destroyed$: Observable<unknown>,
   ): void {
@@ -53,20 +53,20 @@ export class FlightPlaceOrderService {
       // call it a conflict.
       () =>
         this.unconfirmedOrders.preventDuplicate(
-          fingerprintOf(submission.trips, submission.request),
+          fingerprintOf(submission.flightRoutes, submission.request),
           'flight-detail',
         ),
-      () => otherBookings$,
+      () => conflictCheck$,
     );
     this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
   }
 
   private async place(submission: OrderSubmission, context: SubmitContext): Promise<void> {
-    void this.passengers.cacheTravellers(submission.trips);
+    void this.passengers.cacheTravellers(submission.flightRoutes);
     this.logger.info('placeAskOrder', submission.request.routes);
     const sent = await this.sender.send(
       {
-        fingerprint: fingerprintOf(submission.trips, submission.request),
+        fingerprint: fingerprintOf(submission.flightRoutes, submission.request),
         message: '提交订单...',
         send: options => this.fillIn.placeOrder(submission.request, options),
       },
@@ -74,12 +74,15 @@ export class FlightPlaceOrderService {
     );
     switch (sent.kind) {
       case 'placed':
-        this.unconfirmedOrders.saveOrderId(sent.orderId, fingerprintOf(submission.trips, submission.request));
+        this.unconfirmedOrders.saveOrderId(
+          sent.orderId,
+          fingerprintOf(submission.flightRoutes, submission.request),
+        );
         return this.waitForSeats(sent.orderId, submission, context);
       case 'refused':
         return this.refusals.showRefusedOrder(sent.error, submission, context.isPageActive());
       case 'unsure':
-        return this.unconfirmedOrders.showMessage();
+        return this.unconfirmedOrders.showNoResponse();
       case 'left':
     }
   }
@@ -98,7 +101,7 @@ export class FlightPlaceOrderService {
       // A failed booking must not prevent a new one: while it is unconfirmed, a further tap would look for it.
       const hasFailed = await this.showBookingResult(result, submission, isPageActive());
       if (hasFailed)
-        void this.unconfirmedOrders.markFailed(fingerprintOf(submission.trips, submission.request));
+        void this.unconfirmedOrders.markFailed(fingerprintOf(submission.flightRoutes, submission.request));
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isSameUser() || isExpiredLogin(error)) return;
@@ -123,14 +126,14 @@ export class FlightPlaceOrderService {
     const { Booking, Success } = FlightBookingStatus;
     if (status === Success || status === Booking) {
       const isBooked = status === Success;
-      const address = this.urlsAndKeys.orderUrl(orderId);
-      const openOrder = () => this.router.backToOrder(address);
+      const orderUrl = this.urlsAndKeys.orderUrl(orderId);
+      const openOrder = () => this.router.backToOrder(orderUrl);
       // If the gateway hasn't booked the seats yet, the user can't pay. So the pay page doesn't open, but
       // the order page, where the user will see whether the seats were booked.
       const message = isBooked ? undefined : '订单已提交，正在订座，请在订单中查看结果';
-      const way = isBooked ? () => this.openPayment(orderId) : openOrder;
-      const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
-      if (!hasCome) await this.submitLock.showOrderPlaced(address, message);
+      const openNextPage = isBooked ? () => this.openPayment(orderId) : openOrder;
+      const hasOpened = isPageActive && (await this.loading.coverNavigation(openNextPage, true));
+      if (!hasOpened) await this.submitLock.showOrderPlaced(orderUrl, message);
       else if (message) void this.toast.showToast(message);
       return false;
     }

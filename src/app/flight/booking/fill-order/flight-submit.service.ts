@@ -7,10 +7,10 @@ import { DistributionService } from '@app/people/addresses/distribution.service'
 import type { DeliveryRecord } from '@app/people/records';
 import { confirmAll } from '@app/booking/confirm-all';
 import { PendingDataService } from '@app/booking/pending-data.service';
-import { orderWithoutServiceFee } from '@app/booking/service-fee';
+import { questionWithoutServiceFee } from '@app/booking/service-fee';
 import type { FlightBookingContact, FlightBookingRequest } from '../../shared/booking-records';
 import { bookingRoutesOf } from '../../shared/policy-violations';
-import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
+import { type FillOrderSection, type Missing, fillOrderErrors } from './fill-order-errors';
 import { bookingPassengerOf } from './booking-request';
 import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
@@ -36,7 +36,7 @@ export interface FilledForm {
 /** Validates the booking form and builds the order request. */
 @Injectable()
 export class FlightSubmitService {
-  private readonly order = inject(FlightFillOrderService);
+  private readonly bookingForm = inject(FlightFillOrderService);
   private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly checks = inject(FillOrderChecks);
   private readonly passengers = inject(FillOrderPassengers);
@@ -54,7 +54,7 @@ export class FlightSubmitService {
     if (this.passengers.isSelfBookingOnly() && !this.passengers.selectedPassengers().length) {
       // The user may book only for themselves, but their passenger record failed to load with the form. This
       // tap loads the record again and sends no order.
-      void this.order.addUser();
+      void this.bookingForm.addUser();
       return;
     }
     this.checks
@@ -65,8 +65,8 @@ export class FlightSubmitService {
 
   private place(form: FilledForm): void {
     const request = this.prepareBookingRequest(form);
-    const searchedAt = this.order.search()?.startedAt;
-    const submission = { request, trips: this.order.flightRoutes(), searchedAt };
+    const searchedAt = this.bookingForm.search()?.startedAt;
+    const submission = { request, flightRoutes: this.bookingForm.flightRoutes(), searchedAt };
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = confirmAll(
       isComplete,
@@ -82,22 +82,27 @@ export class FlightSubmitService {
           this.invalidSections.next('people');
       }),
     );
-    this.placeOrder.attempt(all$, this.checks.checkBookings(submission), submission, this.order.destroyed$);
+    this.placeOrder.attempt(
+      all$,
+      this.checks.checkBookings(submission),
+      submission,
+      this.bookingForm.destroyed$,
+    );
   }
 
   private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {
-    const isOnBusiness = this.order.isOnBusiness();
+    const isOnBusiness = this.bookingForm.isOnBusiness();
     const insurances = this.insurance.requestLines();
     const reasons = this.checks.reasons();
     const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
     return this.fillOrderVariant.requestOf({
       requireReimbursement: this.delivery.requireDistribution,
       passengers: this.passengers.selectedPassengers().map(passenger => ({
-        ...bookingPassengerOf(passenger, this.fillOrderVariant.workingFields, isOnBusiness, insurances),
+        ...bookingPassengerOf(passenger, this.fillOrderVariant.unsentFields, isOnBusiness, insurances),
         ...reasons,
       })),
       contact,
-      routes: bookingRoutesOf(this.order.flightRoutes()),
+      routes: bookingRoutesOf(this.bookingForm.flightRoutes()),
       travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
       operateSource: getClientType(),
       customizeData,
@@ -107,7 +112,7 @@ export class FlightSubmitService {
   }
 
   private checkBasicInfoOk(request: FlightBookingRequest, form: FilledForm): boolean {
-    const { isPersonallyPay, customizeFieldRequired } = this.order.configStatus();
+    const { isPersonallyPay, customizeFieldRequired } = this.bookingForm.configStatus();
     const needsInvoice = !!isPersonallyPay && this.fees.totalServiceFee() > 0;
     const missing: Missing = {
       passengers: !request.passengers.length || !this.passengers.isAllPassengerOk(),
@@ -139,7 +144,7 @@ export class FlightSubmitService {
       // adds the user as a passenger or chooses the default insurance. Then it isn't sent, so that the user can
       // check it first.
       order: () => this.prepareBookingRequest(form),
-      goOnWithout: () => (this.fees.isOnlyServiceFeeMissing() ? orderWithoutServiceFee : undefined),
+      goOnWithout: () => (this.fees.isOnlyServiceFeeMissing() ? questionWithoutServiceFee : undefined),
     });
   }
 }

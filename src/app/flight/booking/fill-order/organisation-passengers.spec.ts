@@ -21,7 +21,7 @@ class Passengers extends OrganisationPassengers {
  */
 @Injectable()
 class OpenPassengers extends Passengers {
-  protected override readonly approvalAllowsAllUsers = true;
+  protected override readonly approvalLetsBookForOthers = true;
 }
 
 const employee = (id: string, docNo: string): TravelEmployee => ({
@@ -80,7 +80,7 @@ function setup(matched = true, useClass = Passengers, onSheet: TravelEmployee[] 
 it('lists a passenger once who is added twice', async () => {
   const { passengers, names } = setup();
   passengers.addPassenger([ann, child]);
-  await firstValueFrom(passengers.addFirst(ann.id));
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id));
   expect(names()).toEqual(['安', '童']);
   expect(passengers.counts()).toEqual({ adultCount: 1, childCount: 1, infantCount: 0 });
 });
@@ -88,7 +88,7 @@ it('lists a passenger once who is added twice', async () => {
 it('a user who books only for themselves travels on the number of the travel approval', async () => {
   const { passengers } = setup();
   passengers.setup({ ...context, useExternalParams: true });
-  await firstValueFrom(passengers.addFirst(ann.id));
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id));
   expect(passengers.isSelfBookingOnly()).toBe(true);
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '安', approvalNo: 'OA-1' }]);
 });
@@ -100,7 +100,7 @@ it.each([
   const { passengers } = setup();
   const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
   passengers.setup({ ...context, useExternalParams, replaced });
-  await firstValueFrom(passengers.addFirst(ann.id));
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id));
   expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
 });
 
@@ -123,7 +123,7 @@ it.each([
   const [, , passengersClass, onSheet, expected] = row;
   const { passengers, names } = setup(true, passengersClass, onSheet);
   passengers.setup({ ...context, config: { canBookingForOthers: true }, useExternalParams: true });
-  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id), { defaultValue: undefined });
   expect(names()).toEqual(expected);
 });
 
@@ -136,7 +136,7 @@ it.each([
   const replaced = { routes: [], passengers: [{ passengerName: '林童' }] };
   passengers.setup({ ...context, config, useExternalParams, replaced });
   passengers.addPassenger([child]);
-  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id), { defaultValue: undefined });
   expect(names()).toEqual(['童']);
 });
 
@@ -145,7 +145,7 @@ it('an optional travel approval is preset only for the passengers whom it names'
   const config = { canBookingForOthers: true };
   const optionalApproval = { approvalNo: 'OA-1', travellerIds: [ann.id, 'x'] };
   passengers.setup({ ...context, config, optionalApproval });
-  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id), { defaultValue: undefined });
   passengers.addPassenger([child, { ...employee('x', child.id), approvalNo: 'OA-2' }]);
   const numbers = () => passengers.selectedPassengers().map(({ approvalNo }) => approvalNo);
   expect(names()).toEqual(['安', '童', 'x']);
@@ -155,7 +155,7 @@ it('an optional travel approval is preset only for the passengers whom it names'
 
   passengers.cleanup();
   passengers.setup({ ...context, config, optionalApproval: { ...optionalApproval, travellerIds: ['x'] } });
-  await firstValueFrom(passengers.addFirst(ann.id), { defaultValue: undefined });
+  await firstValueFrom(passengers.addUserIfNeeded(ann.id), { defaultValue: undefined });
   expect(names()).toEqual([]);
 });
 

@@ -91,12 +91,12 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
    *
    * Has no effect if the form has already selected the passengers of an earlier booking that failed.
    */
-  override addFirst(userId: string): Observable<unknown> {
+  override addUserIfNeeded(userId: string): Observable<unknown> {
     return defer(() => {
       const { useExternalParams, optionalApproval, replaced } = this.context();
       if (replaced && this.selectedPassengers().length) return EMPTY;
       const mayBeInApproval = useExternalParams
-        ? this.approvalAllowsAllUsers
+        ? this.approvalLetsBookForOthers
         : isOfferedTo(optionalApproval, userId);
       if (!this.isSelfBookingOnly() && !mayBeInApproval) return EMPTY;
       return useExternalParams

@@ -23,8 +23,8 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly edits = inject(FlightPassengerEditService);
   private readonly picking = new PeoplePicking();
   private readonly router = inject(RouterService);
-  private readonly form = inject(DestroyRef);
-  private readonly address = this.router.getCurrentUrl();
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly pageUrl = this.router.getCurrentUrl();
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
 
   readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
@@ -106,7 +106,7 @@ export class PassengerPickingService extends PassengerBlock {
    * Shows the alert after the user has returned to the booking form, since each navigation closes the alerts.
    */
   private async showMessage(message: string): Promise<void> {
-    await this.router.arrival(address => address === this.address);
-    if (!this.form.destroyed) await this.alert.showAlertWithSingleButton({ message });
+    await this.router.whenPageOpen(address => address === this.pageUrl);
+    if (!this.destroyRef.destroyed) await this.alert.showAlertWithSingleButton({ message });
   }
 }

@@ -13,11 +13,11 @@ export class TravelTypeSwitchService {
   private readonly pageData = inject(PageDataService);
   private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
   private readonly fillOrderVariant = inject(FillOrderVariant);
-  private readonly order = inject(FlightFillOrderService);
+  private readonly bookingForm = inject(FlightFillOrderService);
 
   async researchFlight(): Promise<void> {
-    const isOnBusiness = !this.order.isOnBusiness();
-    const search = this.order.search();
+    const isOnBusiness = !this.bookingForm.isOnBusiness();
+    const search = this.bookingForm.search();
     // The flight list repeats the search with the other travel type. If an order page has opened this booking
     // form, there is no flight list: `backToList` then opens the search form.
     if (this.fillOrderVariant.hasList && search) {

@@ -16,21 +16,21 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
     <ion-toolbar>
       <app-custom-back-button backColor="dark" />
       <ion-title role="heading" aria-level="1">
-        @if (trips()[0]?.flightInfo; as flight) {
+        @if (flightRoutes()[0]?.flightInfo; as flight) {
           <app-trips-title
             [from]="flight.departure.cityName"
             [to]="flight.arrival.cityName"
-            [isRoundTrip]="trips().length > 1"
+            [isRoundTrip]="flightRoutes().length > 1"
           />
         }
       </ion-title>
     </ion-toolbar>
-    @for (trip of trips(); track $index) {
+    @for (trip of flightRoutes(); track $index) {
       <app-flight-brief
         [class.next]="$index > 0"
         [flight]="trip"
         [index]="$index"
-        [isRoundTrip]="trips().length > 1"
+        [isRoundTrip]="flightRoutes().length > 1"
         (preview)="showFlight()"
       />
     }
@@ -45,11 +45,11 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
   `,
 })
 export class TripsHeadComponent {
-  readonly trips = input<readonly FlightRouteInfo[]>([]);
+  readonly flightRoutes = input<readonly FlightRouteInfo[]>([]);
   private readonly windows = inject(PopWindowService);
 
   protected showFlight(): void {
-    const flights = this.trips().map(trip => trip.flightInfo);
+    const flights = this.flightRoutes().map(trip => trip.flightInfo);
     void this.windows.show({ component: FlightPreviewComponent, componentProps: { flights } });
   }
 }

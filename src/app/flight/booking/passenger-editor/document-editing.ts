@@ -12,8 +12,8 @@ import {
   documentOf,
   fillDocument,
   newDocumentForm,
-  readNumber,
-  takeDate,
+  fillFromDocNo,
+  fillExpiryDate,
 } from './document-form';
 
 /**
@@ -22,8 +22,8 @@ import {
  */
 export class DocumentEditing {
   readonly form = newDocumentForm();
-  private readonly language = signal(true);
-  readonly isCNMode = this.language.asReadonly();
+  private readonly isChineseMode = signal(true);
+  readonly isCNMode = this.isChineseMode.asReadonly();
   private readonly renaming = new Subject<void>();
   /**
    * Emits when the form may have to show another name, because the kind of document or the language of the
@@ -47,12 +47,12 @@ export class DocumentEditing {
     const { docType, docNo, nationality } = form.controls;
     form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', rules.lastDay));
     fillDocument(form, person, rules);
-    this.language.set(
+    this.isChineseMode.set(
       person.passengerName
         ? AppRegex.cnName.test(person.passengerName)
         : DocRules.isChineseNameDoc(person.docType, person.nationality),
     );
-    this.language.set(this.languageOfDocument());
+    this.isChineseMode.set(this.needsChineseName());
 
     docType.valueChanges
       // Ignores events without a new kind of document: `valueChanges` also emits when the code sets the same
@@ -60,16 +60,16 @@ export class DocumentEditing {
       .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => {
         applyKind(form, this.rules);
-        this.rename(this.languageOfDocument());
+        this.rename(this.needsChineseName());
       });
     nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(chosen => {
       this.nationality = chosen || this.nationality;
-      const isChinese = this.languageOfDocument();
+      const isChinese = this.needsChineseName();
       if (isChinese !== this.isCNMode()) this.rename(isChinese);
     });
     docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
-      takeDate(form, this.rules);
-      readNumber(form, person);
+      fillExpiryDate(form, this.rules);
+      fillFromDocNo(form, person);
     });
   }
 
@@ -107,11 +107,11 @@ export class DocumentEditing {
   }
 
   private rename(isChinese: boolean): void {
-    this.language.set(isChinese);
+    this.isChineseMode.set(isChinese);
     this.renaming.next();
   }
 
-  private languageOfDocument(): boolean {
+  private needsChineseName(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return this.canSwitchNameMode ? this.isCNMode() : DocRules.isChineseNameDoc(docType, nationality);
   }

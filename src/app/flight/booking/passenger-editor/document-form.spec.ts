@@ -7,8 +7,8 @@ import {
   documentOf,
   fillDocument,
   newDocumentForm,
-  readNumber,
-  takeDate,
+  fillFromDocNo,
+  fillExpiryDate,
   withTypedDocument,
 } from './document-form';
 
@@ -29,7 +29,7 @@ function formFor(person: EditedPerson, docs: PassengerDoc[] = [], more: Partial<
       form.controls.docType.setValue(docType);
       applyKind(form, rules);
       if (docNo) form.controls.docNo.setValue(docNo);
-      readNumber(form, person);
+      fillFromDocNo(form, person);
     },
   };
 }
@@ -123,7 +123,7 @@ it('takes the expiry date of another passport on file when its number is typed',
     ['E2', '2033-01-01'],
   ]) {
     form.patchValue({ docNo });
-    takeDate(form, { docs, canCorrect: true });
+    fillExpiryDate(form, { docs, canCorrect: true });
     expect(form.getRawValue()).toMatchObject({ docNo, docExpiredDate });
   }
 });

@@ -8,8 +8,8 @@ import { factsOfNumber } from '@app/shared/format/documents/traveller-documents'
 import {
   type DocHolder,
   docOfKind,
-  docOfNumber,
-  endWithNumber,
+  docWithNumberOrKind,
+  expiryForNumber,
   isNumberFixed,
 } from '@app/shared/format/documents/travel-document';
 import { required } from '@app/shared/format/forms/blanks';
@@ -86,7 +86,7 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
  * number of a foreigner's residence card can contain the birthday, too. It is used only if the passenger's
  * birthday isn't known yet.
  */
-export function readNumber(form: DocumentForm, known: EditedPerson): void {
+export function fillFromDocNo(form: DocumentForm, known: EditedPerson): void {
   const { docType, docNo } = form.getRawValue();
   if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));
 }
@@ -95,9 +95,9 @@ export function readNumber(form: DocumentForm, known: EditedPerson): void {
  * Fills in the expiry date of the stored document whose number is in the form. The passenger may have several
  * documents of the same kind.
  */
-export function takeDate(form: DocumentForm, { docs }: DocumentRules): void {
+export function fillExpiryDate(form: DocumentForm, { docs }: DocumentRules): void {
   const { docExpiredDate, ...document } = form.getRawValue();
-  form.patchValue({ docExpiredDate: endWithNumber(docs, document, docExpiredDate) });
+  form.patchValue({ docExpiredDate: expiryForNumber(docs, document, docExpiredDate) });
 }
 
 export function fillDocument(form: DocumentForm, person: EditedPerson, rules: DocumentRules): void {
@@ -118,7 +118,7 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
       ...(docNo && { docNo, docExpiredDate: DateUtils.getYearMmDd(person.docExpiredDate) }),
     });
   }
-  readNumber(form, person);
+  fillFromDocNo(form, person);
 }
 
 /** Returns the form's values. If the form hides the nationality, the known one is kept. */
@@ -143,7 +143,7 @@ export function withTypedDocument(
   lastDay: string,
 ): PassengerDoc[] {
   const typed = { docType, docNo, expiredDate: docExpiredDate, isAdd: true };
-  const stored = docOfNumber(docs, { docType, docNo }, lastDay);
+  const stored = docWithNumberOrKind(docs, { docType, docNo }, lastDay);
   if (!stored) return [...docs, typed];
   if (isNumberFixed(stored, lastDay)) return [...docs];
   return docs.map(doc => (doc === stored ? { ...doc, ...typed } : doc));

@@ -1,6 +1,6 @@
 import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { required } from '@app/shared/format/forms/blanks';
-import { isChineseGivenName, isChineseName, isEnglishName } from '@app/shared/format/names/name-rules';
+import { chineseGivenName, chineseName, englishName } from '@app/shared/format/names/name-rules';
 
 const text = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [required, ...validators] });
@@ -14,8 +14,8 @@ export const englishNameError =
  */
 export const newNameForm = () =>
   new FormGroup({
-    chinese: new FormGroup({ name: text(isChineseName, Validators.minLength(2)) }),
-    english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
+    chinese: new FormGroup({ name: text(chineseName, Validators.minLength(2)) }),
+    english: new FormGroup({ surnameEn: text(englishName), givenNameEn: text(englishName) }),
   });
 
 /**
@@ -25,12 +25,12 @@ export const newNameForm = () =>
 export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({
-      surnameCn: text(isChineseName, Validators.maxLength(26)),
-      givenNameCn: text(isChineseGivenName, Validators.maxLength(26)),
+      surnameCn: text(chineseName, Validators.maxLength(26)),
+      givenNameCn: text(chineseGivenName, Validators.maxLength(26)),
     }),
     english: new FormGroup({
-      surnameEn: text(isEnglishName),
-      givenNameEn: text(isEnglishName, Validators.maxLength(26)),
+      surnameEn: text(englishName),
+      givenNameEn: text(englishName, Validators.maxLength(26)),
     }),
   });
 

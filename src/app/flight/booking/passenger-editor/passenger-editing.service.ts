@@ -45,15 +45,15 @@ export class PassengerEditingService {
   /**
    * Whether the booking must be for the travellers of a travel approval. The approval can't be changed here.
    */
-  readonly isSheetFixed = this.edits.useExternalParams;
+  readonly isApprovalFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();
   readonly document = new DocumentEditing(this.passenger, {
     docs: this.passenger.employeeDocs ?? [],
     canCorrect: this.edits.useExternalParams,
     checkBirthday: ({ value }) => {
-      const age = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
-      return age ? { age } : null;
+      const birthdayError = checkBirthdayError(value, this.departureDate, this.edits.priceSource);
+      return birthdayError ? { age: birthdayError } : null;
     },
     lastDay: this.edits.lastDay,
   });

@@ -49,7 +49,7 @@ export class FlightPayOrderService {
   private readonly payVariant = inject(FlightPayVariant);
   private readonly query = inject(FlightOrderQueryHttpService);
   private readonly operation = inject(FlightOrderOperationHttpService);
-  private readonly price = inject(FlightPrepayValidationService);
+  private readonly fareCheck = inject(FlightPrepayValidationService);
   private readonly realTicket = inject(FlightConfigService);
   private readonly pageLeave = inject(UnpaidOrderLeaveService);
   private readonly pageData = inject(PageDataService);
@@ -63,7 +63,7 @@ export class FlightPayOrderService {
   private readonly tel = inject(TelService);
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.urlsAndKeys.payKey)).pipe(
-    map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
+    map(entry => (entry && this.isForUrl(entry) ? entry : undefined)),
     // Opens the home page if there is no order to pay. This happens if users switch their identity and then
     // return to the pay page through the browser history.
     tap(entry => entry || this.leaveForHome()),
@@ -116,12 +116,12 @@ export class FlightPayOrderService {
 
   async enterOrderDetailPage(priceInvalid = false): Promise<void> {
     const { orderId, from } = await firstValueFrom(this.entry$);
-    const address = this.urlsAndKeys.orderUrl(orderId);
+    const orderUrl = this.urlsAndKeys.orderUrl(orderId);
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
     await this.pageLeave.leaveWithoutConfirm(() =>
       from === 'detail'
-        ? this.router.backToOrder(address, options)
-        : this.router.navigateRoot(address, false, options),
+        ? this.router.backToOrder(orderUrl, options)
+        : this.router.navigateRoot(orderUrl, false, options),
     );
   }
 
@@ -129,7 +129,7 @@ export class FlightPayOrderService {
    * Whether the stored record belongs to this pay page. If an order page has opened the pay page, the URL
    * contains the order's id, and the record must have the same id. After a booking, the URL contains no id.
    */
-  private isForAddress(entry: FlightPayPageData): boolean {
+  private isForUrl(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
     return segment !== 'flight-detail' || isSameId(orderId, entry.orderId);
   }
@@ -144,7 +144,7 @@ export class FlightPayOrderService {
     let priceCheck: PriceCheckResult = { is: 'confirmed' };
     const beforePrePayFn = () =>
       defer(async () => {
-        if (this.payVariant.needsPriceCheck(order)) priceCheck = await this.price.validate(order);
+        if (this.payVariant.needsPriceCheck(order)) priceCheck = await this.fareCheck.validate(order);
         return priceCheck.is === 'confirmed';
       });
     const result = await this.payment.pay({
@@ -167,7 +167,7 @@ export class FlightPayOrderService {
         return this.goToSuccessPage(result);
       case 'credit':
         return this.goToSuccessPage({ success: true, status: PaymentResultStatus.SUCCESS });
-      case 'refused':
+      case 'failed':
         return this.explainRefusal(result.error);
       case 'settled':
         return this.processOrderPaid();

@@ -47,7 +47,7 @@ export class CustomWxOpenSubscribeComponent {
     afterNextRender(() => {
       if (!this.config.isInWechat) return;
       // WeChat can send messages only if the gateway gets the user's WeChat id.
-      const scenes$ = defer(() => this.storage.getWechatUser()).pipe(
+      const scenes$ = defer(() => this.storage.getWechatOpenId()).pipe(
         switchMap(openId => (openId ? this.scenes.getScenes$(this.scenesName()) : of([]))),
         map(scenes => scenes.filter(scene => !!scene)),
         catchError(() => of([])),
@@ -77,7 +77,7 @@ export class CustomWxOpenSubscribeComponent {
     tag.setAttribute('template', scenes.map(scene => scene.templateId).join(','));
     tag.append(content);
     tag.addEventListener('success', event => {
-      this.showMessage((event as CustomEvent<{ subscribeDetails: string }>).detail?.subscribeDetails, scenes);
+      this.emitAnswers((event as CustomEvent<{ subscribeDetails: string }>).detail?.subscribeDetails, scenes);
       this.collapse();
     });
     tag.addEventListener('error', () => {
@@ -104,7 +104,7 @@ export class CustomWxOpenSubscribeComponent {
    * Emits which types of message the user has accepted (`success`) and refused (`error`). `details` is
    * WeChat's answer as JSON text. Its value for each message template is again a JSON text.
    */
-  private showMessage(details: string, scenes: readonly WechatNotificationScene[]): void {
+  private emitAnswers(details: string, scenes: readonly WechatNotificationScene[]): void {
     try {
       const answers: Record<string, string> = JSON.parse(details);
       const namesWithStatus = (status: string) =>

@@ -14,7 +14,7 @@ export class SaveSubscribedScenesService {
   saveSubscribedScenesForBooking(
     request: Pick<SubscribedScenesRequest, 'orderId' | 'scenes'>,
   ): Observable<unknown> {
-    return defer(() => this.storage.getWechatUser()).pipe(
+    return defer(() => this.storage.getWechatOpenId()).pipe(
       switchMap(openId => {
         const body = { ...request, appType: wechatNotificationAppType };
         return openId ? this.http.saveSubscribedScenesForBooking({ ...body, openId }) : EMPTY;

@@ -10,7 +10,7 @@ export interface OperationOutcome extends Outcome {
   needsPayment?: boolean;
 }
 
-type Paid = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'> &
+type PaymentFields = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'> &
   Partial<Pick<FlightOrderDetail, 'status' | 'flightOrderOperation'>>;
 
 const success = (title: string, message: string, tips?: string): OperationOutcome => ({
@@ -37,7 +37,7 @@ export const lapsedChange: OperationOutcome = {
  * The text for a ticket change that the user still has to pay for, or can no longer pay for. Undefined if
  * nothing is to be paid.
  */
-function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
+function unpaidChange({ flightOrderOperation, status }: PaymentFields): OperationOutcome | undefined {
   if (status === 'Cancelled') return lapsedChange;
   if (!flightOrderOperation?.canBePaid) return undefined;
   return { title: '订单改签', message: '改签待支付', img: 'wait', needsPayment: true };
@@ -63,7 +63,10 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
  * Returns title and texts of the result page. They depend on `record`, which the page before this one has
  * stored, and on the order, if it has loaded.
  */
-export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
+export function operationOutcome(
+  record: FlightOperationResult,
+  order?: PaymentFields | null,
+): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);

@@ -27,34 +27,34 @@ import { OperationSuccessService } from './operation-success.service';
     YuanPipe,
   ],
   template: `
-    <ion-header [barTitle]="success.outcome().title">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="success.goToHomePage()" />
+    <ion-header [barTitle]="result.outcome().title">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="result.goToHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card
-        [outcome]="success.outcome()"
-        [orderText]="success.outcome().needsPayment ? '查看并支付' : '查看订单'"
-        (home)="success.goToHomePage()"
-        (order)="success.goToOrderDetail()"
+        [outcome]="result.outcome()"
+        [orderText]="result.outcome().needsPayment ? '查看并支付' : '查看订单'"
+        (home)="result.goToHomePage()"
+        (order)="result.goToOrderDetail()"
       >
         @if (savings(); as amount) {
           <p aboveMessage class="savings">协议价已优惠{{ amount | plainYuan }}元，因私出行也可享受协议价哦</p>
         }
-        @if (success.outcome().needsPayment) {
+        @if (result.outcome().needsPayment) {
           <p>
             @if (hasDeadline()) {
-              请在<app-count-down-text [restTime]="success.restPayTime()" (end)="success.payTimeUp()" />内支付
+              请在<app-count-down-text [restTime]="result.restPayTime()" (end)="result.payTimeUp()" />内支付
             } @else {
               请尽快支付
             }
-            <strong>{{ success.order()?.paymentAmount | yuan }}</strong>
+            <strong>{{ result.order()?.paymentAmount | yuan }}</strong>
           </p>
         }
-        @if (success.outcome().tips; as tips) {
+        @if (result.outcome().tips; as tips) {
           <p>{{ tips }}</p>
         }
-        @if (success.canHelpNetCheckIn()) {
-          <button type="button" class="mvr-plain-button" (throttleClick)="success.netCheckin()">
+        @if (result.canHelpNetCheckIn()) {
+          <button type="button" class="mvr-plain-button" (throttleClick)="result.netCheckin()">
             代办值机
           </button>
         }
@@ -78,24 +78,24 @@ import { OperationSuccessService } from './operation-success.service';
   providers: [OperationSuccessService, OutcomeLeaveService, PaymentWaitService],
 })
 export class OperationSuccessPage {
-  protected readonly success = inject(OperationSuccessService);
+  protected readonly result = inject(OperationSuccessService);
   private readonly showsSavings = inject(FlightPayVariant).showsSavings;
 
   protected readonly savings = computed(() => {
-    const order = this.success.order();
+    const order = this.result.order();
     return this.showsSavings && order?.travelType === TravelType.OnBusiness && order.savingAmount;
   });
 
   protected readonly hasDeadline = computed(() => {
-    const seconds = this.success.restPayTime();
+    const seconds = this.result.restPayTime();
     return seconds > 0 && Number.isFinite(seconds);
   });
 
   constructor() {
-    void this.success.setup();
+    void this.result.setup();
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.success.leaveConfirm();
+    return this.result.leaveConfirm();
   }
 }

@@ -97,9 +97,9 @@ export class OperationSuccessService {
   async goToOrderDetail(): Promise<void> {
     this.pageLeave.allowLeave();
     const { orderId = '', operation } = this.record() ?? {};
-    const address = this.urlsAndKeys.orderUrl(orderId);
-    if (operation === OrderOperation.payOrder) await this.router.navigateRoot(address);
-    else await this.router.backToOrder(address);
+    const orderUrl = this.urlsAndKeys.orderUrl(orderId);
+    if (operation === OrderOperation.payOrder) await this.router.navigateRoot(orderUrl);
+    else await this.router.backToOrder(orderUrl);
   }
 
   /** Opens the page where the user asks customer service for check-in and seats. */
@@ -114,7 +114,7 @@ export class OperationSuccessService {
 
   private async pollingResult(record: FlightOperationResult): Promise<void> {
     const { orderId, transactionId, status } = record;
-    const showMessage = (result: AwaitedResult) => {
+    const showResult = (result: AwaitedResult) => {
       this.refresh.refresh();
       this.outcome.set(operationOutcome({ ...record, ...result }, this.order()));
     };
@@ -127,9 +127,9 @@ export class OperationSuccessService {
       limitMs: this.payVariant.resultPollingMs,
       order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup('all')),
       message: this.outcome().message,
-      endsLater: showMessage,
+      endsLater: showResult,
     });
-    if (result) showMessage(result);
+    if (result) showResult(result);
   }
 
   private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {

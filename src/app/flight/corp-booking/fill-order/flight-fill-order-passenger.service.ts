@@ -5,6 +5,6 @@ import { OrganisationPassengers } from '../../booking/fill-order/organisation-pa
 /** The passengers of corporate bookings. */
 @Injectable()
 export class FlightFillOrderPassengerService extends OrganisationPassengers {
-  protected override readonly approvalAllowsAllUsers = true;
+  protected override readonly approvalLetsBookForOthers = true;
   protected readonly requirements = tmcPassengerRequirements;
 }

@@ -25,7 +25,7 @@ import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.s
 @Injectable()
 export class TmcFillOrderChecks extends FillOrderChecks {
   private readonly logger = getLogger('FlightFillOrderPage');
-  private readonly order = inject(FlightFillOrderService);
+  private readonly bookingForm = inject(FlightFillOrderService);
   private readonly passengers = inject(FlightFillOrderPassengerService);
   private readonly overrun = inject(FlightOverrunCheckService);
   private readonly conflicts = inject(BookingConflictService);
@@ -47,7 +47,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   }
 
   private checkWhitelist(submission: OrderSubmission): Observable<boolean> {
-    return this.passengers.checkTravellersInWhiteList(protocolsOf(submission.trips)).pipe(
+    return this.passengers.checkTravellersInWhiteList(protocolsOf(submission.flightRoutes)).pipe(
       tap(isCovered => {
         // The passenger cards also show this error, but may be out of view.
         if (!isCovered) void this.toast.showToast('有乘机人无法预订协议价机票');
@@ -62,20 +62,20 @@ export class TmcFillOrderChecks extends FillOrderChecks {
    */
   private checkPolicy(submission: OrderSubmission): Observable<boolean> {
     const { request: bookingParams } = submission;
-    if (!this.order.isOnBusiness()) return of(true);
+    if (!this.bookingForm.isOnBusiness()) return of(true);
     const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
     return this.overrun.checkOverrun(query).pipe(
       switchMap(async result => {
         if (!result.wasOverrun) return true;
         const { overrunInfo } = result;
         await this.loading.dismiss();
-        this.order.overrunRequest = bookingParams;
+        this.bookingForm.overrunRequest = bookingParams;
         await this.router.push('overrun', {
           queryParams: {
             overrunInfo,
             bookingParams,
-            flightRoutes: this.order.flightRoutes(),
-            policyConfig: this.order.policyConfig(),
+            flightRoutes: this.bookingForm.flightRoutes(),
+            policyConfig: this.bookingForm.policyConfig(),
           },
         });
         return false;

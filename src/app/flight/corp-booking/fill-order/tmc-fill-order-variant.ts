@@ -7,5 +7,5 @@ import { FlightPassengerListComponent } from './flight-passenger-list.component'
 export class TmcFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/inner-flight';
   readonly searches = inject(TmcFlightSearchService);
-  readonly people = [FlightPassengerListComponent];
+  readonly passengerSections = [FlightPassengerListComponent];
 }

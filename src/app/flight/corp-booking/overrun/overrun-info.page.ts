@@ -26,7 +26,7 @@ import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.comp
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
 import { passengerCountsOf } from '../../booking/passenger-rules';
-import { isTooEarly, seatsLeft } from '../../shared/chosen-trips';
+import { isTooEarly, seatLimit } from '../../shared/chosen-trips';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
@@ -59,7 +59,7 @@ const soldOut = 1;
     TripsHeadComponent,
   ],
   template: `
-    <ion-header><app-trips-head [trips]="flightRoutes()" /></ion-header>
+    <ion-header><app-trips-head [flightRoutes]="flightRoutes()" /></ion-header>
     <ion-content>
       <app-overrun-card [reasons]="reasons()"
         ><app-passenger-overrun-info
@@ -81,7 +81,7 @@ const soldOut = 1;
 })
 export class OverrunInfoPage {
   private readonly logger = getLogger('OverrunInfoPage');
-  private readonly order = inject(FlightFillOrderService);
+  private readonly bookingForm = inject(FlightFillOrderService);
   private readonly placeOrder = inject(FlightPlaceOrderService);
   private readonly conflicts = inject(BookingConflictService);
   private readonly search = inject(FlightSearchHttpService);
@@ -111,13 +111,13 @@ export class OverrunInfoPage {
       return;
     }
     const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
-    const searchedAt = this.order.search()?.startedAt;
-    const placement = { request, trips: this.flightRoutes(), searchedAt };
+    const searchedAt = this.bookingForm.search()?.startedAt;
+    const submission = { request, flightRoutes: this.flightRoutes(), searchedAt };
     this.placeOrder.attempt(
       of(true),
-      this.conflicts.checkConflicts(placement),
-      placement,
-      this.order.destroyed$,
+      this.conflicts.checkConflicts(submission),
+      submission,
+      this.bookingForm.destroyed$,
     );
   }
 
@@ -147,7 +147,7 @@ export class OverrunInfoPage {
     try {
       const taken = await this.load(offer);
       if (!taken) {
-        this.offers.set(this.settled(trip, { selected: false, tips: '最低价已售完，按原航班预订' }));
+        this.offers.set(this.withOfferResult(trip, { selected: false, tips: '最低价已售完，按原航班预订' }));
         return;
       }
       const trips = replaced(this.flightRoutes(), trip, taken);
@@ -158,7 +158,7 @@ export class OverrunInfoPage {
       }
       if (!(await this.terms.areMet(taken, message))) return;
       this.flightRoutes.set(trips);
-      this.offers.set(this.settled(trip, { selected: true, tips: '已为您更换差标内最低价航班' }));
+      this.offers.set(this.withOfferResult(trip, { selected: true, tips: '已为您更换差标内最低价航班' }));
     } catch (error) {
       this.logger.warn('takeOffer', error);
       if (!isBusinessError(error)) return;
@@ -173,14 +173,14 @@ export class OverrunInfoPage {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(found$);
       const { adultCount, childCount } = passengerCountsOf(this.params.bookingParams.passengers);
-      return seatsLeft(bunk) < adultCount + childCount ? undefined : { flightsId, bunk, flightInfo };
+      return seatLimit(bunk) < adultCount + childCount ? undefined : { flightsId, bunk, flightInfo };
     } catch (error) {
       if (isBusinessError(error) && error.code === soldOut) return undefined;
       throw error;
     }
   }
 
-  private settled(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): Offers {
+  private withOfferResult(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): Offers {
     return replaced(this.offers(), trip, { ...this.offers()[trip]!, ...end, ignore: true });
   }
 }

@@ -35,7 +35,7 @@ interface Check {
 @Injectable()
 export class FlightFillOrderOverrunService {
   private readonly policy = inject(CorpFlightPolicyService);
-  private readonly order = inject(FlightFillOrderService);
+  private readonly bookingForm = inject(FlightFillOrderService);
   private readonly passengers = inject(GpFlightFillOrderPassengerService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
@@ -51,16 +51,16 @@ export class FlightFillOrderOverrunService {
   readonly wasOverrun = computed(() => this.checks().some(({ overrun }) => overrun));
   private readonly violations = computed(() => violationsOf(this.checks()));
   readonly overrunReason = computed(() =>
-    this.order.configStatus().wasGreenChannel
+    this.bookingForm.configStatus().wasGreenChannel
       ? withGreenChannel(this.given(), this.violations())
       : this.given(),
   );
   readonly isOverrunValid = computed(() => {
-    const policy = this.order.policyConfig();
+    const policy = this.bookingForm.policyConfig();
     return !policy || hasAllReasons(this.violations(), policy, this.overrunReason());
   });
   readonly needsReasons = computed(() => {
-    const policy = this.order.policyConfig();
+    const policy = this.bookingForm.policyConfig();
     return !!policy && needsReasons(this.violations(), policy);
   });
 
@@ -86,7 +86,7 @@ export class FlightFillOrderOverrunService {
    * earlier reasons.
    */
   async showOverrunReason(): Promise<void> {
-    const policy = this.order.policyConfig();
+    const policy = this.bookingForm.policyConfig();
     if (!policy) return;
     const reasons = await askReasons(this.windows, policy, this.violations(), this.overrunReason());
     if (reasons) this.given.set(reasons);
@@ -102,8 +102,8 @@ export class FlightFillOrderOverrunService {
 
   private query(): FlightCheckRequest | undefined {
     const passengers = this.passengers.selectedPassengers();
-    if (!this.order.isOnBusiness() || !passengers.length) return undefined;
-    return policyCheckOf(passengers, bookingRoutesOf(this.order.flightRoutes()));
+    if (!this.bookingForm.isOnBusiness() || !passengers.length) return undefined;
+    return policyCheckOf(passengers, bookingRoutesOf(this.bookingForm.flightRoutes()));
   }
 
   private start(query: FlightCheckRequest, question: string): Check {

@@ -40,8 +40,8 @@ export class GpFillOrderChecks extends FillOrderChecks {
     return this.unused.check(submission);
   }
 
-  private checkWhitelist({ trips }: OrderSubmission): Observable<boolean> {
-    const protocols = protocolsOf(trips);
+  private checkWhitelist({ flightRoutes }: OrderSubmission): Observable<boolean> {
+    const protocols = protocolsOf(flightRoutes);
     if (!protocols.length) return of(true);
     const check$ = this.passengers.checkTravellersInWhiteList(protocols).pipe(
       catchError(() => {

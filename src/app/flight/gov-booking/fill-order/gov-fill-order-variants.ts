@@ -15,7 +15,7 @@ import { OverrunPanelComponent } from './overrun-panel.component';
 export class GpFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
-  readonly people = [GpFlightPassengerListComponent, OverrunPanelComponent];
+  readonly passengerSections = [GpFlightPassengerListComponent, OverrunPanelComponent];
   override readonly enforcesApprovalInDingTalk = true;
 }
 
@@ -24,11 +24,11 @@ export class GpFillOrderVariant extends FillOrderVariant {
 export class GpSkFillOrderVariant extends FillOrderVariant {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
-  readonly people = [GpSkFlightPassengerListComponent];
-  override readonly offersVoucher = true;
+  readonly passengerSections = [GpSkFlightPassengerListComponent];
+  override readonly preselectsVoucher = true;
   override readonly isGpDiscountShown = true;
   override readonly emailRule = emailPattern;
-  override readonly workingFields = new Set(['docs', 'errors']);
+  override readonly unsentFields = new Set(['docs', 'errors']);
 
   /**
    * Removes policy data, the organisation's custom field and an empty delivery address from the order

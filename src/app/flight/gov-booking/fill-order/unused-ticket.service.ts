@@ -20,8 +20,8 @@ export class UnusedTicketService {
   private readonly windows = inject(AlertWindowService);
   private readonly router = inject(RouterService);
 
-  check({ request, trips }: OrderSubmission): Observable<boolean> {
-    const [first] = trips;
+  check({ request, flightRoutes }: OrderSubmission): Observable<boolean> {
+    const [first] = flightRoutes;
     return this.conflicts.checkBookings(
       this.orders.getUnUsedFlightOrder({
         departureCityCode: first.flightInfo.departure.cityCode,
@@ -32,7 +32,7 @@ export class UnusedTicketService {
           employeeId,
           passengerName,
         })),
-        routeType: trips.length > 1 ? 'RoundTrip' : 'OneWay',
+        routeType: flightRoutes.length > 1 ? 'RoundTrip' : 'OneWay',
       }),
       // If there is no unused ticket, the gateway may return an empty record.
       found => !found?.orderId,

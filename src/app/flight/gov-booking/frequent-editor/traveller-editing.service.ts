@@ -43,7 +43,7 @@ export class TravellerEditingService {
   private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;
   private readonly travellers = inject(GpSkFrequentTravellerService);
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
-  private readonly file = inject(TravellerService);
+  private readonly travellerService = inject(TravellerService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
   private readonly leave = injectLeavePage();
@@ -158,7 +158,7 @@ export class TravellerEditingService {
     const overlay = await this.loading.show({ message: `正在${traveller.id ? '更新' : '添加'}...` });
     try {
       if (!traveller.id) return await this.create(traveller);
-      await firstValueFrom(this.file.update(traveller), { defaultValue: undefined });
+      await firstValueFrom(this.travellerService.update(traveller), { defaultValue: undefined });
       return traveller.id;
     } finally {
       void overlay.dismiss();
@@ -170,7 +170,9 @@ export class TravellerEditingService {
     const before = entered.value.filter(one => isSameTraveller(one, traveller));
     entered.next([...entered.value, traveller]);
     try {
-      return await firstValueFrom(this.file.createUnlessSaved(traveller, [...this.unsure, ...before]));
+      return await firstValueFrom(
+        this.travellerService.createUnlessSaved(traveller, [...this.unsure, ...before]),
+      );
     } catch (error) {
       if (mayHaveSucceeded(error)) this.unsure.push(traveller);
       throw error;

@@ -1,5 +1,5 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { docOfNumber, docWithNumber } from '@app/shared/format/documents/travel-document';
+import { docWithNumberOrKind, docWithNumber } from '@app/shared/format/documents/travel-document';
 import type { EditedPerson } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;
@@ -11,7 +11,8 @@ function docsWith(
   oldDocNo: string | undefined,
 ): TravellerDoc[] {
   const edited = { docType, docNo, expiredDate: docExpiredDate ?? '' };
-  const before = docWithNumber(docs, edited) ?? docOfNumber(docs, { docType, docNo: oldDocNo }, lastDay);
+  const before =
+    docWithNumber(docs, edited) ?? docWithNumberOrKind(docs, { docType, docNo: oldDocNo }, lastDay);
   return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 

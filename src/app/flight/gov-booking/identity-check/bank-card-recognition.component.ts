@@ -9,7 +9,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
-import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
+import { checkLimitMs, cardCheckRequest, type PersonToCheck } from './identity-check';
 
 interface Outcome {
   text: string;
@@ -60,7 +60,7 @@ const noOutcome: Outcome = { text: '暂未核验', note: '提交订单时将再�
   host: { class: 'mvr-overlay', '(click)': 'closeWithAnswers()' },
 })
 export class BankCardRecognitionComponent implements OnInit {
-  readonly passengers = input<readonly CheckedPerson[]>([]);
+  readonly passengers = input<readonly PersonToCheck[]>([]);
 
   protected readonly isComplete = signal(false);
   protected readonly progress = signal(0);
@@ -89,7 +89,7 @@ export class BankCardRecognitionComponent implements OnInit {
       )
       .subscribe(value => this.progress.set(value));
     this.http
-      .recognition(this.passengers().map(checkOf), undefined, skipErrorPopup())
+      .recognition(this.passengers().map(cardCheckRequest), undefined, skipErrorPopup())
       .pipe(
         timeout(checkLimitMs),
         catchError(error => {

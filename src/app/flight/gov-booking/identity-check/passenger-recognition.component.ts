@@ -12,7 +12,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
-import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
+import { checkLimitMs, cardCheckRequest, type PersonToCheck } from './identity-check';
 
 /**
  * The result of the card check for one passenger: undefined while it loads, null if the gateway returned
@@ -32,7 +32,7 @@ type Answer = GpIdentityVerifyItem | null | undefined;
   host: { class: 'mvr-overlay', '(click)': 'closeWithAnswers()' },
 })
 export class PassengerRecognitionComponent implements OnInit {
-  readonly passengers = input<readonly CheckedPerson[]>([]);
+  readonly passengers = input<readonly PersonToCheck[]>([]);
 
   protected readonly answers = signal<readonly Answer[]>([]);
   protected readonly isComplete = computed(() => this.answers().every(answer => answer !== undefined));
@@ -65,12 +65,12 @@ export class PassengerRecognitionComponent implements OnInit {
    * Checks one passenger's official card, unless an earlier check has succeeded. The requests start about 1.5
    * seconds apart, in the order of the passengers, so that the gateway doesn't get them all at once.
    */
-  private check(person: CheckedPerson, place: number): Observable<Answer> {
+  private check(person: PersonToCheck, place: number): Observable<Answer> {
     const { verifyResult } = person;
     if (verifyResult?.verifyStatus === IdentityVerifyStatus.Success) {
-      return timer(1500 * Math.random()).pipe(map(() => ({ ...checkOf(person), ...verifyResult })));
+      return timer(1500 * Math.random()).pipe(map(() => ({ ...cardCheckRequest(person), ...verifyResult })));
     }
-    const question = checkOf(person);
+    const question = cardCheckRequest(person);
     return timer(1500 * (place + Math.random())).pipe(
       switchMap(() =>
         this.http.recognition([question], undefined, skipErrorPopup()).pipe(timeout(checkLimitMs)),

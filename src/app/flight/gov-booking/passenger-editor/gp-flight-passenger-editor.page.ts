@@ -27,7 +27,7 @@ import { privateTripKinds } from '../private-trip-documents';
 import {
   changeMethod,
   fitToDocument,
-  hasOfficialCard,
+  allowsCardCheck,
   newIdentityProof,
   proofFieldsOf,
 } from './identity-proof';
@@ -101,7 +101,7 @@ export class GpFlightPassengerEditorPage {
   protected get canChooseMethod(): boolean {
     return (
       !this.editing.config.isPersonallyPay &&
-      hasOfficialCard(this.editing.document.form.getRawValue().docType)
+      allowsCardCheck(this.editing.document.form.getRawValue().docType)
     );
   }
 

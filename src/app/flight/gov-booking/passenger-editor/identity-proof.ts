@@ -31,7 +31,7 @@ export function changeMethod(proof: IdentityProof, isByBank: boolean): void {
 }
 
 /** Official cards can be checked only with these documents. */
-export const hasOfficialCard = (docType: string): boolean =>
+export const allowsCardCheck = (docType: string): boolean =>
   docType === DocType.idCard || docType === DocType.passport;
 
 /**
@@ -39,7 +39,7 @@ export const hasOfficialCard = (docType: string): boolean =>
  * checked with this document.
  */
 export function fitToDocument(proof: IdentityProof, docType: string): void {
-  if (proof.controls.isByBank.value && !hasOfficialCard(docType)) changeMethod(proof, false);
+  if (proof.controls.isByBank.value && !allowsCardCheck(docType)) changeMethod(proof, false);
 }
 
 export function proofFieldsOf(

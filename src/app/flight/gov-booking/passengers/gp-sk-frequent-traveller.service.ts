@@ -10,7 +10,7 @@ import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-p
 import type { GpSkTraveller } from './gp-sk-passenger';
 
 /** The booking form offers the first 100 travellers and loads no further ones. */
-const everybody = { pageNumber: 1, pageSize: 100 };
+const firstPage = { pageNumber: 1, pageSize: 100 };
 
 /** The travellers whom a civil servant can choose as passengers of a private trip. */
 @Injectable()
@@ -31,7 +31,7 @@ export class GpSkFrequentTravellerService {
   readonly entered = userState<readonly FrequentTraveller[]>([], 'account');
 
   getData(): Observable<void> {
-    return this.http.search(everybody).pipe(
+    return this.http.search(firstPage).pipe(
       catchError((error: unknown) => {
         this.logger.warn('getData', error);
         return of<TravellerPage>({ content: [...(this.all() ?? [])] });

@@ -1,5 +1,5 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { docOfNumber } from '@app/shared/format/documents/travel-document';
+import { docWithNumberOrKind } from '@app/shared/format/documents/travel-document';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
   type PassengerContext,
@@ -25,7 +25,7 @@ export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verif
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
-    ? docOfNumber(docs, verifyResult, lastDay)
+    ? docWithNumberOrKind(docs, verifyResult, lastDay)
     : privateTripDocument(traveller, lastDay);
 }
 

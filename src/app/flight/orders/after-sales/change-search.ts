@@ -2,7 +2,7 @@ import type { FlightListPageData } from '../../shared/flight-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 
 /** Returns the search for the new flight of a change: the same route, one way, on the chosen day. */
-export function changeSearch(params: FlightOperationParams, flightDate: string): FlightListPageData {
+export function searchForChange(params: FlightOperationParams, flightDate: string): FlightListPageData {
   const flight = params.routes[0].segments[0];
   return {
     isRoundTrip: false,

@@ -15,13 +15,13 @@ import type { FlightOperationParams, FlightOrderDetail, RefundModeInfo } from '.
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
-import { hasRefundMode, returnRequest, returnTerms } from './refund';
-import { areTicketsOpen } from './selection';
+import { hasRefundMode, refundRequest, refundTerms } from './refund';
+import { areTicketsEligible } from './selection';
 
 export const operateTypeOf = (operation: OrderOperation): FlightOperateType =>
   operation === OrderOperation.returnOrder ? FlightOperateType.TicketReturn : FlightOperateType.TicketChange;
 
-interface FlightToReturn {
+interface OrderToRefund {
   order: FlightOrderDetail;
   /** The ways in which the money can be refunded. */
   modes?: RefundModeInfo | null;
@@ -57,19 +57,19 @@ export class FlightOperationService {
    * opens the next step at once.
    */
   askReason(params: FlightOperationParams): Promise<void> {
-    return this.once(async () => {
+    return this.runStep(async () => {
       const setting = await firstValueFrom(
         this.policy.getFlightOperateReason(operateTypeOf(params.operation)),
       );
       if (!this.isPageActive()) return;
       if (setting?.enabled) await this.open(this.keys.selectReason, params, 'select-reason');
-      else await this.finish(params);
+      else await this.refundOrPickDate(params);
     });
   }
 
   /** For a refund, asks the user to confirm it and sends the request. For a change, opens the date page. */
   openNextStep(params: FlightOperationParams): Promise<void> {
-    return this.once(() => this.finish(params));
+    return this.runStep(() => this.refundOrPickDate(params));
   }
 
   /**
@@ -81,7 +81,7 @@ export class FlightOperationService {
     if (this.isPageActive()) await this.router.pushBeside(path);
   }
 
-  private finish(params: FlightOperationParams): Promise<void> {
+  private refundOrPickDate(params: FlightOperationParams): Promise<void> {
     return params.operation === OrderOperation.returnOrder
       ? this.returnOrder(params)
       : this.open(this.keys.selectDate, params, 'select-date');
@@ -90,11 +90,11 @@ export class FlightOperationService {
   private returnOrder(params: FlightOperationParams): Promise<void> {
     const { id: orderId } = params.order;
     const { returnOrder: operation } = OrderOperation;
-    return this.requests.send<FlightToReturn, unknown>({
+    return this.requests.send<OrderToRefund, unknown>({
       orderId,
       name: '退票',
       message: '正在提交退单...',
-      outcomeAddress: this.router.getRelativePath('success'),
+      outcomeUrl: this.router.getRelativePath('success'),
       loadOrder: options =>
         forkJoin({
           order: this.orders.getFlightOrderDetail(orderId, undefined, undefined, options),
@@ -102,19 +102,19 @@ export class FlightOperationService {
             ? this.orders.getRefundModeInfoForOrder(orderId, undefined, undefined, options)
             : of(null),
         }),
-      isStillPossible: ({ order }) => areTicketsOpen(order, params.ticketIds, operation),
+      isStillPossible: ({ order }) => areTicketsEligible(order, params.ticketIds, operation),
       agreement: {
         order: { order: this.renewed() ?? params.order },
-        termsOf: ({ order }) => returnTerms(params, order),
+        termsOf: ({ order }) => refundTerms(params, order),
         showChange: ({ order }) => this.renewed.set(order),
       },
       request: ({ modes }) =>
-        this.operations.returnApply(returnRequest(params, modes), undefined, skipErrorPopup()),
+        this.operations.returnApply(refundRequest(params, modes), undefined, skipErrorPopup()),
       result: () => ({ operation, orderId, status: 'RETURN_SUCCESS' }),
     });
   }
 
-  private once(step: () => Promise<void>): Promise<void> {
+  private runStep(step: () => Promise<void>): Promise<void> {
     return this.steps.run(async () => {
       try {
         await step();

@@ -4,7 +4,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { FlightOperationParams, FlightOrderDetail } from '../../shared/order-records';
 import { FeeInfoComponent } from './fee-info.component';
 import { OrderRouteComponent } from './order-route.component';
-import { returnFee } from './refund';
+import { refundFee } from './refund';
 import { ruleOf } from './selection';
 
 /** Shows which routes of an order the user refunds or changes, and the fee. */
@@ -53,13 +53,13 @@ export class OperationCostComponent {
   /** The reloaded order, if its fees have changed since the user chose the tickets. */
   readonly renewed = input<FlightOrderDetail>();
 
-  private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
-  protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
+  private readonly isRefund = computed(() => this.params().operation === OrderOperation.returnOrder);
+  protected readonly title = computed(() => (this.isRefund() ? '退票费' : '改签费'));
   protected readonly ruleOf = ruleOf;
   /**
    * The refund fee. False for a change, whose price is only known when the user has chosen the new flight.
    */
   protected readonly fee = computed(
-    () => this.isReturn() && returnFee(this.renewed() ?? this.params().order, this.params().ticketIds),
+    () => this.isRefund() && refundFee(this.renewed() ?? this.params().order, this.params().ticketIds),
   );
 }

@@ -1,6 +1,6 @@
 import type { RefundMode } from '@app/core/constants';
 import type { FlightOperationParams, FlightOrderDetail } from '../../shared/order-records';
-import { returnRequest, returnTerms } from './refund';
+import { refundRequest, refundTerms } from './refund';
 
 const params = (payMode: string, reason = '行程取消') =>
   ({ order: { id: '7', payMode }, reason, ticketIds: 'a,b' }) as FlightOperationParams;
@@ -37,7 +37,7 @@ it.each([
     { ...common, withdrawFromPreDepositAccount: false },
   ],
 ])('the refund request for %s', (_case, selection, refundableModes, request) => {
-  expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
+  expect(refundRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 
 describe('the refund fee', () => {
@@ -52,7 +52,7 @@ describe('the refund fee', () => {
     const order = { passengers, routes: rules.map(route) } as FlightOrderDetail;
     const { routes } = order;
     const selected = { order, passengers, routes, routeIndexs: [0, 1], ticketIds } as FlightOperationParams;
-    return returnTerms(selected, order).costs.map(({ name, text }) => `${name} ${text}`);
+    return refundTerms(selected, order).costs.map(({ name, text }) => `${name} ${text}`);
   };
 
   it.each([

@@ -21,7 +21,7 @@ export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): 
  * Returns the refund request, without the fields that have no value: the gateway would take an empty field
  * for the user's choice.
  */
-export function returnRequest(
+export function refundRequest(
   params: FlightOperationParams,
   modes?: RefundModeInfo | null,
 ): FlightReturnApplyRequest {
@@ -45,7 +45,7 @@ export function returnRequest(
  * Returns the refund fee of these tickets in yuan, or `undefined` if it is unknown: before a refund, the
  * order may hold no fee, or 0. The ticket ids are separated by commas.
  */
-export function returnFee(
+export function refundFee(
   { passengers }: Pick<FlightOrderDetail, 'passengers'>,
   ticketIds: string,
 ): number | undefined {
@@ -60,7 +60,7 @@ export function returnFee(
  * Returns the passengers, trips and costs that the user has to confirm before a refund. The costs come from
  * `order`, which may be newer than the user's selection.
  */
-export function returnTerms(
+export function refundTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,
 ): AfterSalesTerms {
@@ -71,14 +71,14 @@ export function returnTerms(
         tripLine(route, order.routes.length > 1 ? `${tripWords[routeIndexs[index]]} ` : ''),
       ),
     ],
-    costs: returnCosts(returnFee(order, ticketIds), ticketIds.split(',').length, routes, routeIndexs),
+    costs: refundCosts(refundFee(order, ticketIds), ticketIds.split(',').length, routes, routeIndexs),
   };
 }
 
 const tripWords = ['去程', '返程'];
 
 /** Returns the refund fee as text, or the fare rules if the fee is unknown. */
-function returnCosts(
+function refundCosts(
   fee: number | undefined,
   ticketCount: number,
   routes: readonly FlightOrderRoute[],

@@ -1,7 +1,7 @@
 import { OrderOperation } from '@app/core/constants';
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { getTicketIds } from './operation-params';
-import { areTicketsOpen, eligibleRouteIndexes, toggleRoute } from './selection';
+import { areTicketsEligible, eligibleRouteIndexes, toggleRoute } from './selection';
 
 /** A passenger with one text for each route: "r" if the ticket can be refunded, "c" if it can be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
@@ -41,7 +41,9 @@ it.each([
   ['if one of them cannot be refunded any more', 'a0,b0', undefined, false],
   ['while customer service is working on the order', 'a0,b1', 'WaitReview', false],
 ])('a refund %s (tickets %s, status %s) can be sent: %s', (_case, ticketIds, modifyStatus, expected) => {
-  expect(areTicketsOpen({ passengers, modifyStatus }, ticketIds, OrderOperation.returnOrder)).toBe(expected);
+  expect(areTicketsEligible({ passengers, modifyStatus }, ticketIds, OrderOperation.returnOrder)).toBe(
+    expected,
+  );
 });
 
 it.each([

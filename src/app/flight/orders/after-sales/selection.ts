@@ -13,7 +13,7 @@ export function ruleOf({ segments }: FlightOrderRoute, operation: OrderOperation
   return operation === OrderOperation.returnOrder ? returnPolicy : changePolicy;
 }
 
-function isTicketOpen({ ticketOperation }: FlightOrderTicket, operation: OrderOperation): boolean {
+function isTicketEligible({ ticketOperation }: FlightOrderTicket, operation: OrderOperation): boolean {
   return !!(operation === OrderOperation.returnOrder
     ? ticketOperation?.canBeReturned
     : ticketOperation?.canBeChanged);
@@ -25,20 +25,20 @@ export const eligibleTickets = (
   routeIndexs: readonly number[],
   operation: OrderOperation,
 ): FlightOrderTicket[] =>
-  routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
+  routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketEligible(ticket, operation));
 
 /**
  * Whether all these tickets can still be refunded or changed. `ticketIds` are separated by commas. While customer
  * service is working on the order, none can, whatever the tickets say.
  */
-export function areTicketsOpen(
+export function areTicketsEligible(
   { passengers, modifyStatus }: Pick<FlightOrderDetail, 'passengers' | 'modifyStatus'>,
   ticketIds: string,
   operation: OrderOperation,
 ): boolean {
   const open = passengers
     .flatMap(passenger => passenger.flightOrderTicketBos)
-    .filter(ticket => isTicketOpen(ticket, operation))
+    .filter(ticket => isTicketEligible(ticket, operation))
     .map(ticket => ticket.feeInfo.ticketId);
   return modifyStatus !== 'WaitReview' && ticketIds.split(',').every(id => includesId(open, id));
 }

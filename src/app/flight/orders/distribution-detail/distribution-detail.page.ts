@@ -45,7 +45,7 @@ export class DistributionDetailPage {
   private readonly router = inject(RouterService);
   private readonly params = toSignal(inject(ActivatedRoute).queryParams);
 
-  protected readonly isOfficial = inject(OrderDetailVariant).isOfficial;
+  protected readonly isGov = inject(OrderDetailVariant).isGov;
   protected readonly order = computed(() => this.params()?.['order'] as FlightOrderDetail | undefined);
   protected readonly summary = computed(() => this.order()?.distributionSummary);
 

@@ -1,5 +1,5 @@
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
+import { purchasedInsurances } from '@app/shared/format/flight/purchased-insurances';
 import { allowedActionsOf, identityCheckOf } from './allowed-actions';
 
 const order = (operation: object, ...tickets: object[]) =>
@@ -49,7 +49,7 @@ it.each([
 
 it('counts the insurance policies, not the passengers', () => {
   const insured = { insurance: [{ insuranceProductCode: 'A', unitPrice: 30, insuranceCount: 1 }] };
-  expect(purchasedProducts(order({}, { insurance: [] }, insured, insured))).toEqual([
+  expect(purchasedInsurances(order({}, { insurance: [] }, insured, insured))).toEqual([
     { code: 'A', unitPrice: 30, count: 2 },
   ]);
 });

@@ -17,7 +17,7 @@ export abstract class OrderDetailVariant {
    * Whether the page shows the passengers' official cards (公务卡) and paying units, and the result of their
    * check.
    */
-  abstract readonly isOfficial: boolean;
+  abstract readonly isGov: boolean;
   /** Whether the request for the voucher (报销凭证) also needs the user's invoice title. */
   abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
   /** Returns the message that the user sees if the gateway refuses the request for a voucher. */
@@ -34,7 +34,7 @@ export abstract class OrderDetailVariant {
 
 @Injectable()
 class TmcOrderDetailVariant extends OrderDetailVariant {
-  readonly isOfficial = false;
+  readonly isGov = false;
   readonly fillOrderPath = of('fill-order');
 
   needInvoiceInfo(order: FlightOrderDetail): boolean {
@@ -52,7 +52,7 @@ class TmcOrderDetailVariant extends OrderDetailVariant {
 
 @Injectable()
 class GovOrderDetailVariant extends OrderDetailVariant {
-  readonly isOfficial = true;
+  readonly isGov = true;
   readonly fillOrderPath = inject(AuthService).isGovernment$.pipe(
     take(1),
     map(isGovernment => (isGovernment ? 'fill-order-gp' : 'fill-order')),

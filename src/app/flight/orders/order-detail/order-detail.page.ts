@@ -18,7 +18,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { OrderContactComponent } from '@app/shared/ui/order-blocks/order-contact.component';
-import { OrderPaymentComponent } from '@app/shared/ui/order-blocks/order-payment.component';
+import { PaymentInfoComponent } from '@app/shared/ui/order-blocks/payment-info.component';
 import { OrderHeadComponent } from '@app/shared/ui/order-blocks/order-head.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-tag.component';
@@ -37,7 +37,7 @@ import { type OrderButton, OrderButtonsComponent } from './order-buttons.compone
 import { OrderDetailVariant } from './order-detail-variant';
 import { OrderDetailService } from './order-detail.service';
 import { identityCheckOf } from './allowed-actions';
-import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
+import { purchasedInsurances } from '@app/shared/format/flight/purchased-insurances';
 import { OrderOperationsService } from './order-operations.service';
 import { OrderTravellersComponent } from '../../shared/order-summary/order-travellers.component';
 import { ReplacementService } from './replacement.service';
@@ -65,7 +65,7 @@ import { VoucherService } from './voucher.service';
     OrderButtonsComponent,
     OrderContactComponent,
     OrderHeadComponent,
-    OrderPaymentComponent,
+    PaymentInfoComponent,
     OrderRowComponent,
     OrderTravellersComponent,
     SlideCoverComponent,
@@ -95,10 +95,10 @@ export class OrderDetailsPageComponent {
    * True for members, and for civil servants who always travel for themselves. The page hides the travel type
    * from them, because all their trips are private.
    */
-  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly isShowFeeDetails = signal(false);
   protected readonly isRoundTrip = computed(() => (this.order()?.routes.length ?? 0) > 1);
-  protected readonly products = computed(() => purchasedProducts(this.order()!));
+  protected readonly products = computed(() => purchasedInsurances(this.order()!));
   /**
    * Whether the user has requested the reimbursement voucher. If not, the gateway may send an address without
    * any text.
@@ -113,7 +113,7 @@ export class OrderDetailsPageComponent {
   );
   protected readonly identityCheck = computed(() => {
     const order = this.order();
-    return this.orderDetailVariant.isOfficial && order ? identityCheckOf(order) : undefined;
+    return this.orderDetailVariant.isGov && order ? identityCheckOf(order) : undefined;
   });
 
   private readonly actions: Record<OrderButton, () => void> = {

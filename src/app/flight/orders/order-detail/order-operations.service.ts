@@ -69,14 +69,14 @@ export class OrderOperationsService {
       this.open(keys.selectPassenger, prepareOperationParams(operation, order, [0]), 'select-passenger');
       return;
     }
-    const isReturn = operation === OrderOperation.returnOrder;
+    const isRefund = operation === OrderOperation.returnOrder;
     const data: SelectRouteParams = {
       operation,
       order,
       isRoundTrip: order.routeType === 'RoundTrip',
-      canMultiSelect: isReturn,
+      canMultiSelect: isRefund,
       title: '选择行程',
-      text: isReturn ? '退票费' : '改签费',
+      text: isRefund ? '退票费' : '改签费',
     };
     this.open(keys.selectRoute, data, 'select-route');
   }

@@ -25,7 +25,7 @@ export class VoucherService {
 
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
-  private readonly address = withoutQuery(this.router.getCurrentUrl());
+  private readonly pageUrl = withoutQuery(this.router.getCurrentUrl());
   private chosen?: DeliveryRecord;
   /** The last address and invoice that the user chose, if the request failed. The page opens with them again. */
   private failed?: DeliveryRecord;
@@ -37,7 +37,7 @@ export class VoucherService {
       .subscribe(delivery => {
         // The user may also choose a postal address for a new booking, which has nothing to do with this
         // order. So only an address that was chosen on a page below this order's URL is used.
-        if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
+        if (this.router.getCurrentUrl().startsWith(`${this.pageUrl}/invoice/`)) this.chosen = delivery;
       });
   }
 
@@ -63,8 +63,13 @@ export class VoucherService {
   private apply(chosen: DeliveryRecord): void {
     const { invoice, ...distribution } = chosen;
     const orderId = this.state.order()!.id;
-    const title = invoice as OrderInvoice | undefined;
-    const body = { distribution, orderId, bizType: 'Flight' as const, ...(title && { invoice: title }) };
+    const orderInvoice = invoice as OrderInvoice | undefined;
+    const body = {
+      distribution,
+      orderId,
+      bizType: 'Flight' as const,
+      ...(orderInvoice && { invoice: orderInvoice }),
+    };
     this.loading.cover('正在补开发票', this.http.applyReimbursement(body)).subscribe({
       next: isTaken => {
         this.failed = isTaken ? undefined : chosen;

@@ -1,4 +1,4 @@
-import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
+import { corporateOverrunTexts, governmentOverrunTexts } from './overrun-texts';
 
 const texts = {
   lowPriceWarningMsg: '有低价',
@@ -29,6 +29,6 @@ it.each([
   (flags, corporate, corporateReasons, official, officialReasons) => {
     const info = { ...texts, ...flags };
     expect(corporateOverrunTexts(info)).toEqual({ warnings: corporate, reasons: corporateReasons });
-    expect(officialOverrunTexts(info)).toEqual({ warnings: official, reasons: officialReasons });
+    expect(governmentOverrunTexts(info)).toEqual({ warnings: official, reasons: officialReasons });
   },
 );

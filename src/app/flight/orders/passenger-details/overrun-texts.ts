@@ -6,14 +6,14 @@ export interface OverrunTexts {
   reasons: string[];
 }
 
-interface PolicyViolation {
+interface PolicyRule {
   isBroken?: boolean;
   warning?: string;
   reason?: string;
   label: string;
 }
 
-const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
+const policyRulesOf = (info: FlightOverrunInfo): PolicyRule[] => [
   {
     isBroken: info.lowPriceOverrun,
     warning: info.lowPriceWarningMsg,
@@ -47,7 +47,7 @@ const filled = (texts: (string | undefined)[]): string[] => texts.filter(text =>
  * keeps to the travel policy.
  */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
-  const violations = violationsOf(info);
+  const violations = policyRulesOf(info);
   if (!violations.some(violation => violation.isBroken)) return { warnings: [], reasons: [] };
   return {
     warnings: filled(violations.map(violation => violation.warning)),
@@ -59,8 +59,8 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
  * Returns the warnings and reasons for each policy rule that a government order breaks. `slice` leaves out
  * the last rule, a limit for discounts, which the pages of government orders don't show.
  */
-export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
-  const broken = violationsOf(info)
+export function governmentOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
+  const broken = policyRulesOf(info)
     .slice(0, 3)
     .filter(violation => violation.isBroken);
   return {

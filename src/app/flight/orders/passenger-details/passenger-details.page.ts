@@ -14,7 +14,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { OrderDetailVariant } from '../order-detail/order-detail-variant';
-import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
+import { corporateOverrunTexts, governmentOverrunTexts } from './overrun-texts';
 
 /** Shows all details of one passenger of an order. */
 @Component({
@@ -48,7 +48,7 @@ import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
 })
 export class FlightPassengerDetailsPage {
   private readonly browser = inject(InAppBrowser);
-  protected readonly isOfficial = inject(OrderDetailVariant).isOfficial;
+  protected readonly isGov = inject(OrderDetailVariant).isGov;
   protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 
@@ -57,15 +57,15 @@ export class FlightPassengerDetailsPage {
    * travel approval.
    */
   private readonly violations = computed(() =>
-    !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
+    !this.isGov || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );
   protected readonly overrunInfo = computed(() =>
     this.violations()?.authorizeStatus ? this.violations() : undefined,
   );
   protected readonly overrunTexts = computed(() => {
-    const info = this.isOfficial ? this.violations() : this.overrunInfo();
+    const info = this.isGov ? this.violations() : this.overrunInfo();
     if (!info) return { warnings: [], reasons: [] };
-    return this.isOfficial ? officialOverrunTexts(info) : corporateOverrunTexts(info);
+    return this.isGov ? governmentOverrunTexts(info) : corporateOverrunTexts(info);
   });
 
   protected showBoardingPass(url: string): void {

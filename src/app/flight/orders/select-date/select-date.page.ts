@@ -11,7 +11,7 @@ import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
-import { changeSearch } from '../after-sales/change-search';
+import { searchForChange } from '../after-sales/change-search';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 
 /** Asks for the new date of a ticket change. */
@@ -88,7 +88,7 @@ export class SelectDatePage {
   }
 
   protected next(): void {
-    const search = changeSearch(this.params()!, this.day()!);
+    const search = searchForChange(this.params()!, this.day()!);
     void this.operations.open(this.urlsAndKeys.searchKeys.change, search, 'list');
   }
 }

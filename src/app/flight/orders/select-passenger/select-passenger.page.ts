@@ -46,7 +46,7 @@ interface PassengerOption {
           [selectDefault]="false"
           (onChange)="chosen.set($event)"
         />
-        @if (hasClosed()) {
+        @if (hasIneligible()) {
           <p class="mvr-note">灰色显示的乘机人，所选行程不可{{ actionText() }}</p>
         }
         <app-operation-cost [params]="params" [renewed]="operations.renewed()" />
@@ -87,7 +87,7 @@ export class SelectPassengerPageComponent {
       data,
     }));
   });
-  protected readonly hasClosed = computed(() => this.passengers().some(passenger => passenger.disabled));
+  protected readonly hasIneligible = computed(() => this.passengers().some(passenger => passenger.disabled));
   protected readonly actionText = computed(() =>
     this.record()?.operation === OrderOperation.returnOrder ? '退票' : '改签',
   );

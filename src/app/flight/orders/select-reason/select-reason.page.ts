@@ -36,7 +36,7 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
     TitleBarComponent,
   ],
   template: `
-    <ion-header [barTitle]="isReturn() ? '选择退票原因' : '选择改签原因'" />
+    <ion-header [barTitle]="isRefund() ? '选择退票原因' : '选择改签原因'" />
     <ion-content>
       <app-loaded-record [record]="reasons" />
       @if (reasons.value(); as options) {
@@ -50,7 +50,7 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
             (ngModelChange)="reason.set($event)"
           />
         }
-        @if (isReturn()) {
+        @if (isRefund()) {
           <app-operation-cost [params]="params()!" [renewed]="operations.renewed()" />
           <p class="mvr-note">退票乘机人：{{ names() }}</p>
         }
@@ -80,7 +80,7 @@ export class SelectReasonPageComponent {
     .pipe(shareReplay(1));
 
   protected readonly params = toSignal(this.record$);
-  protected readonly isReturn = computed(() => this.params()?.operation === OrderOperation.returnOrder);
+  protected readonly isRefund = computed(() => this.params()?.operation === OrderOperation.returnOrder);
   protected readonly names = computed(() =>
     this.params()
       ?.passengers.map(passenger => nameAmong(passenger, this.params()!.order.passengers))

@@ -36,12 +36,12 @@ export class SelectRoutePageComponent {
   private readonly operations = inject(FlightOperationService);
 
   protected readonly data = toSignal(new OperationRecords().get<SelectRouteParams>(this.keys.selectRoute));
-  protected readonly open = computed(() => {
+  protected readonly eligibleIndexes = computed(() => {
     const data = this.data();
     return data ? eligibleRouteIndexes(data.order, data.operation) : [];
   });
   protected readonly ruleOf = ruleOf;
-  protected readonly chosen = linkedSignal(() => this.open().slice(0, 1));
+  protected readonly chosen = linkedSignal(() => this.eligibleIndexes().slice(0, 1));
 
   protected toggle(index: number): void {
     this.chosen.update(chosen => toggleRoute(chosen, index, !!this.data()?.canMultiSelect));

@@ -11,7 +11,14 @@ import type {
   TicketNetCheckInStatus,
 } from '../../shared/order-records';
 import { SeatListComponent } from './seat-list.component';
-import { type SeatChoice, firstWishes, groupOf, isOpen, ticketsOf, validatedMessage } from './seat-wishes';
+import {
+  type SeatChoice,
+  firstWishes,
+  groupOf,
+  canRequestCheckIn,
+  ticketsOf,
+  validatedMessage,
+} from './seat-wishes';
 
 /**
  * The seats on the outbound or the return flight: preferences to choose, and the results of earlier requests.
@@ -34,7 +41,7 @@ export class SeatTripComponent {
   readonly ticketChange = output<{ ticketId: string; wishes: string[] }>();
 
   protected readonly tickets = computed(() => ticketsOf(this.trip()));
-  protected readonly isOpen = computed(() => isOpen(this.trip()));
+  protected readonly isOpen = computed(() => canRequestCheckIn(this.trip()));
   /**
    * Whether the card shows the passengers. Otherwise it only shows why the user can't request check-in for
    * this flight.

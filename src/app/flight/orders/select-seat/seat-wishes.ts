@@ -19,9 +19,9 @@ export const ticketsOf = (trip: Trip): Ticket[] =>
     ...ticket,
     netCheckInStatus: ticket.netCheckInStatus || 'NotApply',
   }));
-export const isOpen = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelpCheckIn(trip);
-export const ticketsWithoutSeat = (trip: Trip): Ticket[] =>
-  isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
+export const canRequestCheckIn = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelpCheckIn(trip);
+export const ticketsToCheckIn = (trip: Trip): Ticket[] =>
+  canRequestCheckIn(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
 
 /** Returns why no passenger can be checked in for this trip, or an empty text. */
 export function validatedMessage(trip: Trip): string {
@@ -37,11 +37,11 @@ export function validatedMessage(trip: Trip): string {
  * if the seat request of any passenger is final.
  */
 export function canSelectType(going: Trip, back: Trip): boolean {
-  const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
+  const isRequestFinal = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
     netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
   // If the gateway has sent no tickets for the outbound flight, those for the return flight are counted.
   const people = ticketsOf(ticketsOf(going).length ? going : back);
-  return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
+  return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isRequestFinal);
 }
 
 /**
@@ -65,7 +65,7 @@ export function groupOf(trip: Trip): { names: string; wishes: string } | undefin
  * passenger must have the same check-in status on both flights.
  */
 export function checkCombineTrip(going: Trip, back: Trip): boolean {
-  if (isOpen(going) !== isOpen(back)) return false;
+  if (canRequestCheckIn(going) !== canRequestCheckIn(back)) return false;
   return ticketsOf(going).every(ticket => {
     const other = ticketsOf(back).find(({ passengerId }) => passengerId === ticket.passengerId);
     return (
@@ -93,7 +93,7 @@ export function seatRequest(
   const keyOf = (ticket: Ticket): string =>
     (isForBoth && ticketsOf(going).find(({ passengerId }) => passengerId === ticket.passengerId)?.ticketId) ||
     ticket.ticketId;
-  const chosen = [...ticketsWithoutSeat(going), ...ticketsWithoutSeat(back)]
+  const chosen = [...ticketsToCheckIn(going), ...ticketsToCheckIn(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
   // A passenger with two tickets, outbound and return, is named only once. The map's keys are the passengers'

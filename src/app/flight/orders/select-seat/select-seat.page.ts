@@ -18,7 +18,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import type { NetCheckInStatusResult, SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
 import { SeatTripComponent } from './seat-trip.component';
-import { checkCombineTrip, canSelectType, firstWishes, ticketsWithoutSeat, seatRequest } from './seat-wishes';
+import { checkCombineTrip, canSelectType, firstWishes, ticketsToCheckIn, seatRequest } from './seat-wishes';
 
 const seatings = [
   { isTogether: true, name: '坐在一起' },
@@ -79,7 +79,7 @@ export class SelectSeatPage {
     return this.isRoundTrip() ? [out, { trip: this.back(), label: '返程' }] : [out];
   });
   protected readonly canSubmitStatus = computed(() =>
-    [this.going(), this.back()].some(trip => ticketsWithoutSeat(trip).length > 0),
+    [this.going(), this.back()].some(trip => ticketsToCheckIn(trip).length > 0),
   );
   private readonly steps = new OneAtATime();
   protected readonly isBusy = this.steps.isBusy;
@@ -112,7 +112,7 @@ export class SelectSeatPage {
       goingTripNetCheckInStatus,
       returnTripNetCheckInStatus,
     }: NetCheckInStatusResult) => {
-      const open = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(ticketsWithoutSeat);
+      const open = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(ticketsToCheckIn);
       return ticketRequirements.every(({ ticketId }) => open.some(ticket => ticket.ticketId === ticketId));
     };
     await this.steps.run(async () => {
@@ -121,7 +121,7 @@ export class SelectSeatPage {
           orderId,
           name: '值机',
           message: '正在为您申请代办值机...',
-          outcomeAddress: this.router.getRelativePath('success'),
+          outcomeUrl: this.router.getRelativePath('success'),
           request: () =>
             this.http.netCheckInApply({ orderId, ticketRequirements }, undefined, skipErrorPopup()),
           loadOrder: options => this.http.getNetCheckInStatus(orderId, undefined, undefined, options),

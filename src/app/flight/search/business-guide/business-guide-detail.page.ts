@@ -5,7 +5,7 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { guideDetailKey } from '@app/core/constants/cache-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { type BusinessGuideItem, hotline } from './business-guides';
+import { type BusinessGuideItem, hotlineMark } from './business-guides';
 
 @Component({
   selector: 'app-business-guide-detail',
@@ -32,7 +32,7 @@ export class BusinessGuideDetailPage {
   private readonly pageData = inject(PageDataService);
   protected readonly item = toSignal(this.pageData.get<BusinessGuideItem>(guideDetailKey));
   private readonly number = toSignal(inject(CommonInfoService).getServiceNumber(), { initialValue: '' });
-  protected readonly text = computed(() => this.item()?.content?.replaceAll(hotline, this.number()));
+  protected readonly text = computed(() => this.item()?.content?.replaceAll(hotlineMark, this.number()));
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.pageData.remove(guideDetailKey));

@@ -13,7 +13,7 @@ export interface BusinessGuideGroup {
 }
 
 /** The texts below contain this mark in place of the service number, which the page fills in. */
-export const hotline = '{hotline}';
+export const hotlineMark = '{hotline}';
 
 /** Indents paragraphs by four spaces that HTML doesn't collapse. */
 const notice = (text: string): string => text.replace(/^\n/, '').replaceAll('    ', '\u00a0'.repeat(4));
@@ -52,7 +52,7 @@ export const BusinessGuides: readonly BusinessGuideGroup[] = [
 八、附则
     各单位可以根据本说明，结合工作实际制定实施细则。
     仅供参考，以正式通知为准。
-    公务机票的航班范围、优惠幅度和验证方法，可以登录公务机票管理网站查询。购票中遇到问题的，请拨打服务热线 ${hotline}；节假日和夜间有值班人员接听。
+    公务机票的航班范围、优惠幅度和验证方法，可以登录公务机票管理网站查询。购票中遇到问题的，请拨打服务热线 ${hotlineMark}；节假日和夜间有值班人员接听。
 `),
       },
       {

@@ -29,8 +29,8 @@ export abstract class CabinVariant {
    */
   abstract readonly isGovernment: boolean;
   abstract tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[];
-  abstract fillRoute(data: FlightListPageData): string;
-  abstract changeRoute(data: FlightListPageData): string;
+  abstract bookingFormPath(data: FlightListPageData): string;
+  abstract changePagePath(data: FlightListPageData): string;
 }
 
 const sourceTones: Readonly<Record<string, CabinTag['tone']>> = {
@@ -42,14 +42,14 @@ const sourceTones: Readonly<Record<string, CabinTag['tone']>> = {
 const purchasingText =
   '代购机票按代购净价+服务费的方式合作，代购渠道主要有去哪儿、携程、淘宝、航空公司官网等。';
 
-const noReceipt = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
+const noReceiptTags = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
   purchaseFromExternal ? [{ tone: 'grey', text: '不提供行程单' }] : [];
 
 /**
  * Returns the tag with the fee for tickets that we buy from another seller. The price already includes the
  * fee.
  */
-function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
+function purchasingFeeTags({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
   const isPurchased = priceSource === 'AirSpring' || priceSource?.toUpperCase() === 'QUNAR';
   return isPurchased && isOnBusiness && fee
     ? [{ tone: 'red', text: `代购费:${yuanText(fee)}`, explanation: purchasingText }]
@@ -75,12 +75,12 @@ class TmcCabinVariant extends CabinVariant {
       const tone = bunkMinorTag === 'Protocal' ? 'cyan' : 'grey';
       tags.push({ tone, dictionary: 'FlightBunkMinorTag', code: bunkMinorTag });
     }
-    return [...tags, ...noReceipt(bunk), ...purchasingFee(bunk, isOnBusiness)];
+    return [...tags, ...noReceiptTags(bunk), ...purchasingFeeTags(bunk, isOnBusiness)];
   }
-  fillRoute(): string {
+  bookingFormPath(): string {
     return 'fill-order';
   }
-  changeRoute(): string {
+  changePagePath(): string {
     return 'change-order';
   }
 }
@@ -98,12 +98,12 @@ class GovCabinVariant extends CabinVariant {
   tags(bunk: BunkInfo): CabinTag[] {
     const saved = bunk.adultPrice?.salePrice ?? 0;
     const tags: CabinTag[] = saved > 0 ? [{ tone: 'red', text: `已减${yuanText(saved)}` }] : [];
-    return [...tags, ...noReceipt(bunk)];
+    return [...tags, ...noReceiptTags(bunk)];
   }
-  fillRoute({ isOnBusiness }: FlightListPageData): string {
+  bookingFormPath({ isOnBusiness }: FlightListPageData): string {
     return isOnBusiness ? 'fill-order-gp' : 'fill-order';
   }
-  changeRoute({ changeOrderParams }: FlightListPageData): string {
+  changePagePath({ changeOrderParams }: FlightListPageData): string {
     return changeOrderParams?.order?.travelType === 'OnBusiness' ? 'change-order-gp' : 'change-order';
   }
 }

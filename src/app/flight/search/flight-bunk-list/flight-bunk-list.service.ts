@@ -21,7 +21,7 @@ import {
 import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
-import { isForAddress } from '../../shared/operation-records';
+import { isForUrl } from '../../shared/operation-records';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import { ticketSegmentOf } from '../change-restriction';
 import { FlightSearchHttpService } from '../flight-search-http.service';
@@ -33,7 +33,7 @@ import { CabinVariant } from './cabin-variant';
 @Injectable()
 export class FlightBunkListService {
   private readonly keys = inject(FlightUrlsAndKeys).searchKeys;
-  private readonly search = inject(FlightSearchVariant).data;
+  private readonly search = inject(FlightSearchVariant).searches;
   private readonly cabinVariant = inject(CabinVariant);
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
@@ -45,16 +45,16 @@ export class FlightBunkListService {
   private readonly rulesModal = inject(FareRulesModalService);
   private readonly serviceNumber$ = inject(CommonInfoService).getServiceNumber();
   private readonly logger = getLogger('FlightBunkListPage');
-  private readonly address = inject(ActivatedRoute).snapshot;
-  private readonly route = this.address.data;
+  private readonly routeSnapshot = inject(ActivatedRoute).snapshot;
+  private readonly routeData = this.routeSnapshot.data;
   private readonly isPageActive = injectIsPageActive();
   /** True from the tap on a cabin until the next page opens: a tap on another cabin then does nothing. */
   private isChoosing = false;
 
   readonly pageData = toSignal(
     this.search
-      .getData<FlightListPageData>(this.route['isBack'] ? this.keys.bunkListBack : this.keys.bunkList)
-      .pipe(filter(data => this.isOfThisRoute(data))),
+      .getData<FlightListPageData>(this.routeData['isBack'] ? this.keys.bunkListBack : this.keys.bunkList)
+      .pipe(filter(data => this.acceptOrGoBack(data))),
   );
   readonly flight = computed(() => this.pageData()?.currentFlight);
   readonly isChangeOrder = computed(() => !!this.pageData()?.changeOrderParams);
@@ -85,10 +85,10 @@ export class FlightBunkListService {
    * Whether the stored data is about this page. After a reload it may be missing, or belong to another
    * search: the page then goes back to the flight list.
    */
-  private isOfThisRoute(data: FlightListPageData | undefined): boolean {
+  private acceptOrGoBack(data: FlightListPageData | undefined): boolean {
     const isKnown =
       !!data?.currentFlight &&
-      (this.route['isChange'] ? isForAddress(this.address, data) : !data.changeOrderParams);
+      (this.routeData['isChange'] ? isForUrl(this.routeSnapshot, data) : !data.changeOrderParams);
     if (!isKnown) void this.router.navigateBack('', '', true);
     return isKnown;
   }
@@ -117,15 +117,15 @@ export class FlightBunkListService {
       const message = '返程航班的起飞时间早于去程航班的到达时间，请重新选择';
       return this.alert.showAlertWithSingleButton({ message });
     }
-    const { approachingDepartureTime: isNear, canBookingOnLine: isBookable } = this.flight() ?? {};
-    if (isBookable === false || isBookable === null) return this.refuse();
-    if (!isNear || !isBookable) return this.confirm(bunk);
+    const { approachingDepartureTime: isNear, canBookingOnLine: onlineBooking } = this.flight() ?? {};
+    if (onlineBooking === false || onlineBooking === null) return this.refuse();
+    if (!isNear || !onlineBooking) return this.proceed(bunk);
     this.showWindow({
       title: '请务必确认',
       iconPath: 'assets/icon/flight/booking-confirm.svg',
       message: nearDepartureText,
       buttons: [
-        { title: '确认可值机,去预订', action: () => this.confirm(bunk) },
+        { title: '确认可值机,去预订', action: () => this.proceed(bunk) },
         { title: '重新选择', action: () => void this.backToSearch() },
       ],
     });
@@ -142,12 +142,12 @@ export class FlightBunkListService {
     });
   }
 
-  private confirm(bunk: BunkInfo): void {
+  private proceed(bunk: BunkInfo): void {
     if (this.isChoosing) return;
     if (!((bunk.remainNum ?? 0) > 0)) {
       void this.alert.showAlertWithSingleButton({ message: '该舱位已售罄，请选择其他舱位或航班' });
     } else if (this.isChangeOrder()) {
-      void this.change(bunk);
+      void this.openChangePage(bunk);
     } else {
       void this.checkPrice(bunk);
     }
@@ -192,10 +192,10 @@ export class FlightBunkListService {
     if (!trip) return;
     const next = this.search.addSelectRoutes(data, trip);
     if (next.isRoundTrip && next.tripIndex === 1) await this.open(this.keys.listBack, next, 'back');
-    else await this.open(this.keys.fill, next, this.cabinVariant.fillRoute(data));
+    else await this.open(this.keys.fill, next, this.cabinVariant.bookingFormPath(data));
   }
 
-  private async change(bunk: BunkInfo): Promise<void> {
+  private async openChangePage(bunk: BunkInfo): Promise<void> {
     const data = this.pageData();
     const trip = this.tripWith(bunk);
     if (!data || !trip) return;
@@ -204,7 +204,7 @@ export class FlightBunkListService {
       return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
     }
     const next = { ...data, flightRoutesInfo: [trip] };
-    await this.open(this.keys.changeConfirm, next, this.cabinVariant.changeRoute(data));
+    await this.open(this.keys.changeConfirm, next, this.cabinVariant.changePagePath(data));
   }
 
   private tripWith(bunk: BunkInfo): FlightRouteInfo | undefined {

@@ -58,7 +58,7 @@ export class FlightHomeService {
     this.auth
       .checkTypes(organisationTypes)
       .pipe(take(1))
-      .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
+      .subscribe(isOfOrganisation => this.form.setDefaultType(isOfOrganisation));
     // Domestic and international flights offer different cabins. The form can fill in other places by itself,
     // such as those of a travel approval. If the selected cabin isn't offered there, the first one is
     // selected.
@@ -67,7 +67,7 @@ export class FlightHomeService {
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
     });
     // When the user chooses a departure or arrival, the first cabin is always selected.
-    this.form.chosen$.subscribe(() => this.form.cabin.set(this.cabins()[0]));
+    this.form.fillChosenPlaces$.subscribe(() => this.form.cabin.set(this.cabins()[0]));
   }
 
   load(): void {
@@ -81,7 +81,7 @@ export class FlightHomeService {
         catchError(() => of(null)),
       ),
       defaultPlaces: DefaultFlightCities,
-      searchLimit: 1500,
+      cityLookUpLimit: 1500,
     });
   }
 
@@ -113,7 +113,7 @@ export class FlightHomeService {
     this.isSearching.set(true);
     const isPageActive = this.watchPage();
     // Before the checks: from now on, the form keeps its places, even if the phone finds its city meanwhile.
-    const message = this.form.startSearch();
+    const message = this.form.checkBeforeSearch();
     try {
       // Removes the data of a ticket change that the user has abandoned. Lists for new bookings never
       // read it.

@@ -13,7 +13,7 @@ import { FilterLayerComponent } from '@app/shared/ui/search-filter/filter-layer.
 import { FlightListItemComponent } from '../flight-list-item/flight-list-item.component';
 import { FlightListService } from './flight-list.service';
 import { ListHeadComponent } from './list-head.component';
-import { ListOrderComponent } from './list-order.component';
+import { SortBarComponent } from './sort-bar.component';
 import { ListTitleComponent } from './list-title.component';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
@@ -32,7 +32,7 @@ export const flightListParts = [
   IonTitle,
   IonToolbar,
   ListHeadComponent,
-  ListOrderComponent,
+  SortBarComponent,
   ListTitleComponent,
   ResultRowsComponent,
   ThrottleClickDirective,

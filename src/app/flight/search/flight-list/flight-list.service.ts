@@ -13,7 +13,7 @@ import { searchOnReturn } from '@app/shared/ui/result-rows/search-on-return';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
-import { isForAddress } from '../../shared/operation-records';
+import { isForUrl } from '../../shared/operation-records';
 import type {
   FlightInfo,
   FlightListPageData,
@@ -41,15 +41,15 @@ export class FlightListService {
   private readonly view = inject(ListViewService);
   private readonly priceAlert = inject(PriceAlertService);
   private readonly logger = getLogger('SearchFlightPageComponent');
-  private readonly address = inject(ActivatedRoute).snapshot;
-  private readonly route = this.address.data;
+  private readonly routeSnapshot = inject(ActivatedRoute).snapshot;
+  private readonly routeData = this.routeSnapshot.data;
   /**
    * The storage key of the list's data. A list for a ticket change has its own key, so that it doesn't use
    * the last search of a booking.
    */
-  private readonly pageDataKey = this.route['isChange']
+  private readonly pageDataKey = this.routeData['isChange']
     ? this.urlsAndKeys.searchKeys.change
-    : this.route['isBack']
+    : this.routeData['isBack']
       ? this.urlsAndKeys.searchKeys.listBack
       : this.urlsAndKeys.outboundListKey;
 
@@ -83,16 +83,18 @@ export class FlightListService {
   /** Whether the search has returned, with or without flights. */
   readonly hasAnswer = computed(() => !this.searchStatus());
 
-  readonly canSort = computed(() => this.searchVariant.alwaysSorts || this.view.flights().length > 0);
+  readonly showsSortBar = computed(
+    () => this.searchVariant.alwaysShowsSortBar || this.view.flights().length > 0,
+  );
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
-    const { data } = this.searchVariant;
+    const { searches } = this.searchVariant;
     this.loads
       .pipe(
         startWith(0),
         switchMap(wait => timer(wait)),
-        switchMap(() => data.getData<FlightListRecord>(this.pageDataKey)),
+        switchMap(() => searches.getData<FlightListRecord>(this.pageDataKey)),
         takeUntilDestroyed(),
       )
       .subscribe(record => this.setupData(record));
@@ -102,7 +104,7 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(answer => this.processHttpResult(answer));
-    data
+    searches
       .watchRefreshHome()
       .pipe(
         // Ignore the notices of this list itself. If the user only looks at flights on a later day, their return
@@ -111,10 +113,10 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(changes => this.takeReturnDay(changes?.pickedDays?.[1]));
-    merge(data.watchRefresh(), this.priceAlert.confirmed$)
+    merge(searches.watchRefresh(), this.priceAlert.confirmed$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.searchFlights());
-    data
+    searches
       .watchResetPageData()
       .pipe(
         filter(() => !this.view.isChange),
@@ -130,13 +132,13 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.searchFlights());
-    this.priceAlert.destroyed$
+    this.priceAlert.left$
       .pipe(
         filter(() => this.searchVariant.removesChangeDataOnLeave),
         takeUntilDestroyed(),
       )
-      .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
-    if (!this.route['isBack']) {
+      .subscribe(() => searches.removeData(this.urlsAndKeys.searchKeys.change));
+    if (!this.routeData['isBack']) {
       searchOnReturn({ search: () => this.searchFlights(), day: this.selectedDate });
     }
   }
@@ -182,7 +184,9 @@ export class FlightListService {
     this.keepDate(data.tripIndex, day);
     const days = data.flightSearchParams.map(trip => trip.flightDate);
     // The return can't be before the outbound flight.
-    this.searchVariant.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
+    this.searchVariant.searches.refreshHome({
+      pickedDays: days.map(date => (date < days[0] ? days[0] : date)),
+    });
   }
 
   showPolicyInfo(): void {
@@ -197,7 +201,7 @@ export class FlightListService {
     this.pageData.set(data);
     const { searchKeys } = this.urlsAndKeys;
     const isFirst = data.tripIndex === 0;
-    this.searchVariant.data
+    this.searchVariant.searches
       .updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, data)
       .subscribe(() => {
         this.priceAlert.clearRefreshTimer();
@@ -207,7 +211,7 @@ export class FlightListService {
 
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
-    if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
+    if (!data || (this.routeData['isChange'] && !isForUrl(this.routeSnapshot, data))) {
       // No stored search fits this list, for example if its URL was opened directly. If the list already
       // shows an earlier search, it repeats that one. Otherwise, the page one level up in the URL opens: for
       // outbound flights, this is the search form.
@@ -275,7 +279,7 @@ export class FlightListService {
     const search = this.record ?? this.pageData();
     if (!search) return;
     this.record = withFlightDate(search, tripIndex, day);
-    this.searchVariant.data.updateData(this.pageDataKey, this.record);
+    this.searchVariant.searches.updateData(this.pageDataKey, this.record);
   }
 
   /**

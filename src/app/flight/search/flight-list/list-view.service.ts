@@ -85,7 +85,7 @@ export class ListViewService {
     // Shows the chosen cabin in the search form of government users, too. A ticket change doesn't do this,
     // since the search form is only for new bookings.
     const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
-    if (!this.isChange && bunkType) this.searchVariant.data.refreshHome({ bunkType });
+    if (!this.isChange && bunkType) this.searchVariant.searches.refreshHome({ bunkType });
   }
 
   clearFilters(): void {

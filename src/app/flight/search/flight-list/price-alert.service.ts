@@ -21,7 +21,7 @@ export class PriceAlertService {
 
   readonly confirmed$ = this.confirmed.asObservable();
   private readonly left = new Subject<void>();
-  readonly destroyed$ = this.left.asObservable();
+  readonly left$ = this.left.asObservable();
   /**
    * Whether the user sees the flight list. While the list is still opening, `isInView` and `isCovered` are
    * both false.

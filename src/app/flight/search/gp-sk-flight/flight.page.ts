@@ -40,7 +40,7 @@ export class FlightPage {
   protected readonly cabins = CabinFilterOptions;
   protected readonly isWeb = environment.platform === 'web';
   protected readonly isSearching = signal(false);
-  protected readonly services = [
+  protected readonly shortcuts = [
     { text: '我要退票', icon: 'return', open: () => this.operatOrders('return') },
     { text: '我要改签', icon: 'change', open: () => this.operatOrders('change') },
     { text: '我的机票', icon: 'order', open: () => this.operatOrders('all') },
@@ -52,8 +52,8 @@ export class FlightPage {
       // Ignores repeated values: `isGovernment$` also emits when the employee's record reloads, and that must
       // not reset the travel type.
       .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
-      .subscribe(isGovernment => this.form.useType(isGovernment));
-    this.form.chosen$.subscribe();
+      .subscribe(isGovernment => this.form.setDefaultType(isGovernment));
+    this.form.fillChosenPlaces$.subscribe();
     this.search
       .watchRefreshHome()
       .pipe(takeUntilDestroyed())
@@ -70,14 +70,14 @@ export class FlightPage {
         .pipe(
           take(1),
           // Government users with a travel approval can never change to a private trip.
-          map(params => params && { ...params, staysOnBusiness: true }),
+          map(params => params && { ...params, fixesTravelType: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);
             return of(null);
           }),
         ),
       defaultPlaces: GpSkDefaultCities,
-      searchLimit: 5000,
+      cityLookUpLimit: 5000,
       isDomesticOnly: true,
       fillsMissingPlaces: true,
     });
@@ -94,7 +94,7 @@ export class FlightPage {
       // Removes the data of a ticket change that the user has abandoned. Lists for new bookings never
       // read it.
       await firstValueFrom(this.search.removeData(GpSkFlightSearchKey.change));
-      const message = this.form.startSearch();
+      const message = this.form.checkBeforeSearch();
       const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];
       if (message || !departure || !arrival) return void this.alert.showMessageAlert(message);
       this.keepForm();

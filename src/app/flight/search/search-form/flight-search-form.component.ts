@@ -24,7 +24,7 @@ export class FlightSearchFormComponent {
   protected readonly form = inject(FlightSearchFormService);
   readonly outboundPlaceholder = input('请选择日期');
   readonly inboundPlaceholder = input('请选择日期');
-  readonly searchText = input('查询');
+  readonly buttonText = input('查询');
   readonly isSearching = input(false);
   readonly pickCabin = output<void>();
   readonly search = output<void>();

@@ -38,12 +38,12 @@ function openForm(stored?: StoredSearch) {
     ],
   });
   const form = TestBed.inject(FlightSearchFormService);
-  form.chosen$.subscribe();
+  form.fillChosenPlaces$.subscribe();
   form.load({
     stored$: of(stored && { search: stored, cabin: { key: 'Y', value: '经济舱' } }),
     external$,
     defaultPlaces: DefaultFlightCities,
-    searchLimit: 1500,
+    cityLookUpLimit: 1500,
   });
   const approvalArrives = () =>
     external$.next({
@@ -51,7 +51,7 @@ function openForm(stored?: StoredSearch) {
       arrivalAirport: wuhan,
       pickedDays: ['2027-02-01', '2027-02-03'],
       useExternalParams: true,
-      staysOnBusiness: true,
+      fixesTravelType: true,
     });
   const places = () => [form.departureAirport()?.cityName, form.arrivalAirport()?.cityName];
   return { form, choices, places, approvalArrives };
@@ -75,7 +75,7 @@ afterEach(() => {
 it('starts with the travel type that was chosen on another page, and keeps it', () => {
   const { form, places, approvalArrives } = openForm();
   form.willEnter();
-  form.useType(true);
+  form.setDefaultType(true);
   approvalArrives();
   expect(form.isOnBusiness()).toBe(false);
   expect(places()).toEqual(['深圳', '北京']);

@@ -19,7 +19,7 @@ import { type AirportSelection, AirportSelectService } from '../airport-select.s
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { FlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
-import { keptTripDates } from '../trip-dates';
+import { currentTripDates } from '../trip-dates';
 
 /** The values that the corporate and the government search form store for the next visit. */
 export interface StoredSearch {
@@ -39,7 +39,7 @@ interface FormStart {
    * How long to look up the city of the device by its name, in milliseconds. Before that, the form waits up
    * to 5 seconds for the map and for the name.
    */
-  searchLimit: number;
+  cityLookUpLimit: number;
   /** Whether to ignore the city of the device if it is abroad. */
   isDomesticOnly?: boolean;
   /** Whether the form fills in a default place if the last search had no departure or no arrival. */
@@ -101,7 +101,7 @@ export class FlightSearchFormService {
     source: this.today,
     computation: (today, previous) => {
       const days = previous?.value ?? [];
-      return days.some(day => day < today) ? keptTripDates(days, today) : days;
+      return days.some(day => day < today) ? currentTripDates(days, today) : days;
     },
   });
   private hasSearched = false;
@@ -115,7 +115,7 @@ export class FlightSearchFormService {
    * Emits each place that the user has chosen on the airport page, after the form has filled it in. The form
    * refuses a place if departure and arrival would be the same city. Such a place is emitted, too.
    */
-  readonly chosen$: Observable<AirportSelection> = this.airports.watchSelection().pipe(
+  readonly fillChosenPlaces$: Observable<AirportSelection> = this.airports.watchSelection().pipe(
     map(selection => {
       this.choose(selection);
       return selection;
@@ -132,7 +132,7 @@ export class FlightSearchFormService {
    * Returns the message about missing fields, or an empty text if none is missing. After this call, the form
    * no longer fills in the city of the device or the places of a travel approval.
    */
-  startSearch(): string {
+  checkBeforeSearch(): string {
     this.hasSearched = true;
     return getErrorMessage(
       this.departureAirport(),
@@ -153,7 +153,7 @@ export class FlightSearchFormService {
   }
 
   /** Sets the default travel type, unless the user has chosen one. */
-  useType(isOnBusiness: boolean): void {
+  setDefaultType(isOnBusiness: boolean): void {
     if (!this.hasChosenType()) this.isOnBusiness.set(isOnBusiness);
   }
 
@@ -178,7 +178,7 @@ export class FlightSearchFormService {
     stored$,
     external$,
     defaultPlaces,
-    searchLimit,
+    cityLookUpLimit,
     isDomesticOnly,
     fillsMissingPlaces,
   }: FormStart): void {
@@ -189,10 +189,10 @@ export class FlightSearchFormService {
         this.isRoundTrip.set(stored.search.isRoundTrip);
         this.cabin.set(stored.cabin);
       }
-      this.pickedDays.set(keptTripDates(stored?.search.pickedDays, this.findToday()));
+      this.pickedDays.set(currentTripDates(stored?.search.pickedDays, this.findToday()));
       const isIncomplete = !this.departureAirport() || !this.arrivalAirport();
       if (isIncomplete && (!stored || fillsMissingPlaces))
-        this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
+        this.fillPlaces(defaultPlaces, cityLookUpLimit, isDomesticOnly);
       this.isFilling.set(false);
       const approval$ = external$.pipe(
         take(1),
@@ -202,7 +202,7 @@ export class FlightSearchFormService {
       const approvalSubscription = approval$.subscribe(params => {
         if (!params?.useExternalParams || this.hasSearched) return;
         this.useExternalParams.set(true);
-        this.isTypeFixed.set(params.staysOnBusiness);
+        this.isTypeFixed.set(params.fixesTravelType);
         if (this.isTouched) return;
         this.takeExternalParams(params);
         // The form now shows the places and dates of the travel approval. The cabin, and whether it is a

@@ -19,7 +19,7 @@ const kinds = [
 const headingOf = (route: number, routes: number) => (routes > 1 ? (route ? '返程' : '去程') : undefined);
 const people = (count: number) => `${count}人`;
 const bothWays = (isRoundTrip: boolean) => (isRoundTrip ? '(x2程)' : undefined);
-const paid = (row: FeeRow) => Number(row.amount) !== 0;
+const isNotZero = (row: FeeRow) => Number(row.amount) !== 0;
 
 /** Returns one group of fees for each passenger type on each route. */
 function routeGroups<Item>(
@@ -72,12 +72,12 @@ export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
     ...[
       { title: '机场建设费', amount: airportFee, times: people(count) },
       { title: '燃油附加费', amount: oilFee, times: people(count) },
-    ].filter(paid),
+    ].filter(isNotZero),
   ]);
   return [
     ...tickets,
     ...services([
-      ...[{ title: '系统使用费', amount: sumOfYuan(...fees.serviceFees), times }].filter(paid),
+      ...[{ title: '系统使用费', amount: sumOfYuan(...fees.serviceFees), times }].filter(isNotZero),
       ...fees.insurances.map(({ insuranceType, price }) => ({
         title: insuranceType,
         titleIs: 'insuranceType' as const,
@@ -116,7 +116,9 @@ export function changeFeeGroups(
   return [
     ...tickets,
     ...services([
-      ...[{ title: '系统使用费', amount: changeServiceFee(balances, counts, isOnBusiness) }].filter(paid),
+      ...[{ title: '系统使用费', amount: changeServiceFee(balances, counts, isOnBusiness) }].filter(
+        isNotZero,
+      ),
       ...insurances.map(({ code, price }) => ({
         title: code,
         titleIs: 'insuranceCode' as const,
@@ -138,14 +140,14 @@ function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['ord
   if (flag === 'Change') {
     const difference = row('票价补差', fee => sumOfYuan(fee.ticketFee, fee.airportFee, fee.oilFee));
     const changeFee = row('改签费', fee => fee.changeTicketFee);
-    return [{ ...difference, hasCents: true }, ...[changeFee].filter(paid)];
+    return [{ ...difference, hasCents: true }, ...[changeFee].filter(isNotZero)];
   }
   const others = [
     row('机场建设费', fee => fee.airportFee),
     row('燃油附加费', fee => fee.oilFee),
     ...(flag === 'Return' ? [row('退票费', fee => fee.returnTicketFee)] : []),
   ];
-  return [row('票面价格', fee => fee.ticketFee), ...others.filter(paid)];
+  return [row('票面价格', fee => fee.ticketFee), ...others.filter(isNotZero)];
 }
 
 /**
@@ -242,7 +244,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
         isOneFee
           ? { title: '系统使用费', amount: serviceFees[0] ?? 0, times, note }
           : { title: '系统使用费', amount: sumOfYuan(...serviceFees), times },
-      ].filter(paid),
+      ].filter(isNotZero),
       ...(discount ? [{ title: `${isGp ? 'GP' : ''}优惠金额`, amount: discount, isDiscount: true }] : []),
     ]),
   ];

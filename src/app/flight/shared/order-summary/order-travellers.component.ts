@@ -54,12 +54,12 @@ export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller>
   readonly passengers = input.required<readonly T[]>();
   readonly isRoundTrip = input(false);
   /** Whether to show the bank of the official card (公务卡) and the paying unit. True for government orders. */
-  readonly isOfficial = input(false);
+  readonly isGov = input(false);
   /**
    * Whether the page shows the status of each ticket. Needed if the tickets have different statuses: the
    * status of the order is then just 多状态.
    */
-  protected readonly areTicketsApart = computed(
+  protected readonly haveDifferentStatuses = computed(
     () =>
       new Set(this.passengers().flatMap(one => one.flightOrderTicketBos.map(ticket => ticket.status))).size >
       1,

@@ -21,7 +21,7 @@ const noPolicy: Partial<HotelPolicyImplementMixed> = {};
 /** State of one opened booking form: the chosen room, its price, and what the user has entered. */
 @Injectable() // provided by the page
 export class HotelFillOrderStore {
-  private readonly order = inject(HotelFillOrderService);
+  private readonly bookingForm = inject(HotelFillOrderService);
   private readonly price = inject(HotelPriceCheckService);
   private readonly search = inject(HotelSearchService);
   private readonly employees = inject(HotelEmployeeMultipleService);
@@ -44,41 +44,43 @@ export class HotelFillOrderStore {
    * Whether only people named in the travel approval of a link login can be guests. Always false for a
    * private trip.
    */
-  readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
+  readonly useExternalParams = computed(
+    () => !!this.bookingForm.approvalConstraints()?.fixesTravellers && this.isOnBusiness(),
+  );
   /**
    * The travel approval that the user may use for this booking, but doesn't have to. The guests named in it
    * get its number when they are added, and the user can remove the number.
    */
-  readonly offered = computed(() =>
-    this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
+  readonly optionalApproval = computed(() =>
+    this.policy().approvalEnabled ? this.bookingForm.approvalConstraints()?.optionalApproval : undefined,
   );
   /**
    * Whether the form lets the user switch between a business and a private trip. A travel approval can forbid
    * the switch, but only if the user has searched for a business trip.
    */
   readonly showTravelType = computed(() => {
-    const constraints = this.order.binding();
+    const constraints = this.bookingForm.approvalConstraints();
     const isBound = constraints?.fixesTravelType && this.context.isOnBusiness;
     return !!constraints && !isBound && !!this.isOfOrganisation();
   });
   /** True until it is known whether a travel approval forbids the switch. The form keeps the place free. */
   readonly mayShowTravelType = computed(
-    () => this.state() === 'loading' && !this.order.binding() && !!this.isOfOrganisation(),
+    () => this.state() === 'loading' && !this.bookingForm.approvalConstraints() && !!this.isOfOrganisation(),
   );
   private readonly fewestRooms = lowestRoomCount(this.ratePlan ?? {});
   readonly roomCount = signal(this.fewestRooms);
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
-  readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
+  readonly policy = computed(() => (this.isOnBusiness() ? this.bookingForm.corpHotelPolicy() : noPolicy));
   readonly customField = computed(() => customFieldOf(this.policy()));
   readonly isOnCredit = computed(
-    () => this.isOnBusiness() && !!this.order.corpHotelPolicy().creditEnableMixed,
+    () => this.isOnBusiness() && !!this.bookingForm.corpHotelPolicy().creditEnableMixed,
   );
 
   readonly fees = computed(() =>
     feesFor(this.isOnBusiness(), this.ratePlan ?? {}, {
-      serviceFee: this.order.serviceFee(),
-      trusteeFeeInfo: this.order.trusteeFeeInfo(),
+      serviceFee: this.bookingForm.serviceFee(),
+      trusteeFeeInfo: this.bookingForm.trusteeFeeInfo(),
     }),
   );
   /** The total of a business trip is undefined until its fees have loaded. */
@@ -101,11 +103,11 @@ export class HotelFillOrderStore {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.left.next());
-    this.order
+    this.bookingForm
       .getReady()
       .pipe(takeUntilDestroyed())
       .subscribe(({ result, msg }) => {
-        if (result) this.begin();
+        if (result) this.applyLoadedData();
         else if (msg) void this.toast.showToast(msg);
         this.state.set(result ? 'ready' : 'failed');
       });
@@ -116,7 +118,7 @@ export class HotelFillOrderStore {
     this.state.set('loading');
     const { hotel, searchParams } = this.context;
     const cityCode = hotel?.cityCode || searchParams?.cityCode;
-    this.order.setup({ to: { cityCode }, firstDay: searchParams?.checkInDate });
+    this.bookingForm.setup({ to: { cityCode }, firstDay: searchParams?.checkInDate });
     this.checkPriceIfMissing();
   }
 
@@ -138,8 +140,8 @@ export class HotelFillOrderStore {
     }
   }
 
-  private begin(): void {
-    this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
-    if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));
+  private applyLoadedData(): void {
+    this.employees.corpHotelPolicy = this.bookingForm.corpHotelPolicy();
+    if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.bookingForm.user()));
   }
 }

@@ -90,7 +90,7 @@ export class HotelFillOrderPage {
   /** The time that is selected when the arrival time sheet opens. */
   private arrivalTimeIndex = 0;
   protected readonly isShowDetail = signal(false);
-  protected readonly gap = this.gaps.gap;
+  protected readonly gap = this.gaps.invalidSection;
   protected readonly notices = travelTypeNotices;
   protected readonly contactRows: ContactRow[] = [
     { control: 'name', title: '联系人', placeholder: '请填写联系人姓名' },
@@ -109,9 +109,9 @@ export class HotelFillOrderPage {
     // Says that the chosen rooms are no longer available. The button of this dialog goes back one
     // page, to the room list. So the dialog waits until the user has closed the pages above this form.
     effect(() => {
-      const message = this.price.lost();
+      const message = this.price.unavailableMessage();
       if (message === undefined || !this.isPageActive()) return;
-      this.price.lost.set(undefined);
+      this.price.unavailableMessage.set(undefined);
       this.pricing.showErrorModal(message, () => void this.backToRooms());
     });
   }

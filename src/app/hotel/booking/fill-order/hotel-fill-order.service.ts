@@ -39,7 +39,7 @@ export class HotelFillOrderService {
    * The conditions that the travel approval of a link login sets for a business trip, such as certain guests.
    * Undefined until loaded.
    */
-  readonly binding = signal<ApprovalConstraints | undefined>(undefined);
+  readonly approvalConstraints = signal<ApprovalConstraints | undefined>(undefined);
   /** The booking fee for one room and night. */
   readonly serviceFee = signal(0);
   readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);
@@ -91,19 +91,19 @@ export class HotelFillOrderService {
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);
-        const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
+        const binding$ = this.linkLogin.getApprovalConstraints('Hotel', stay).pipe(
           tap(constraints => {
             // The form shows the choice 因公/因私 once `binding` is set. If none of these three is set, no travel
             // approval affects this booking. Then the choice can appear at once, before the travel policy has
             // loaded.
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
-              this.binding.set(constraints);
+              this.approvalConstraints.set(constraints);
           }),
         );
         // Waits for both the policy and the travel approval, because both decide which guests may be booked.
         const policyAndBinding$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
         return this.load('getCorpHotelPolicy', policyAndBinding$, ([policy, constraints]) => {
-          this.binding.set(constraints);
+          this.approvalConstraints.set(constraints);
           this.corpHotelPolicy.set(policy);
         });
       }),

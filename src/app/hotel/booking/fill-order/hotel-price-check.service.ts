@@ -28,7 +28,7 @@ const offerOf = ({ searchParams, hotel, room, ratePlan }: HotelSearchContext): O
 export class HotelPriceCheckService {
   private readonly logger = getLogger('HotelFillOrderPage');
   private readonly pricing = inject(HotelPricingService);
-  private readonly member = inject(MeiTuanHotelQueryParamsService);
+  private readonly memberParams = inject(MeiTuanHotelQueryParamsService);
   private readonly toast = inject(ToastService);
   private readonly checkRequests = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
 
@@ -39,7 +39,7 @@ export class HotelPriceCheckService {
   readonly pricingResultId = signal<string | undefined>(undefined);
   readonly isChecking = signal(false);
   /** The error message to show when the chosen rooms are no longer available. */
-  readonly lost = signal<string | undefined>(undefined);
+  readonly unavailableMessage = signal<string | undefined>(undefined);
 
   constructor() {
     // A new room count cancels the running price check.
@@ -51,7 +51,7 @@ export class HotelPriceCheckService {
             // Some room prices depend on the user's device and position. `context.member` holds those that
             // were sent when the rooms were loaded. The price check sends the same ones again, or the current
             // ones if there are none.
-            return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
+            return context.member ? of(context.member) : this.memberParams.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),
             catchError((error: unknown) => {
@@ -74,8 +74,8 @@ export class HotelPriceCheckService {
   private showPriceError(error: unknown): void {
     this.logger.warn('checkPrice', error);
     if (!isBusinessError(error)) return;
-    if (error.code === priceGone) this.lost.set(error.message);
-    else if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
+    if (error.code === priceGone) this.unavailableMessage.set(error.message);
+    else if (error.code === tooFewRooms) this.unavailableMessage.set('没有那么多房间啦，请重新选择');
     else void this.toast.showToast(error.message);
   }
 }

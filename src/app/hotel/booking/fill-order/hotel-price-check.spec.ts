@@ -44,7 +44,7 @@ it.each([
 ])('the price check of a hotel room: %s', (_name, type, code, lost, toast) => {
   const { price, showToast } = setUp(() => throwError(() => new AppError(type, code, '房价已变')));
   price.check(context, 1);
-  expect(price.lost()).toBe(lost);
+  expect(price.unavailableMessage()).toBe(lost);
   expect(showToast.mock.calls.flat()[0]).toBe(toast);
   expect(price.isChecking()).toBe(false);
 });

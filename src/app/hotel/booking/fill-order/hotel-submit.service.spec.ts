@@ -55,13 +55,16 @@ function setup() {
     answer = firstValueFrom(preOrderChecks$);
     if (await answer) send({});
   };
-  const binding = signal<ApprovalConstraints | undefined>({ fixesTravellers: false, fixesTravelType: false });
+  const approvalConstraints = signal<ApprovalConstraints | undefined>({
+    fixesTravellers: false,
+    fixesTravelType: false,
+  });
   const order: Partial<HotelFillOrderService> = {
     user: signal(user),
     corpHotelPolicy: signal(corpPolicy),
     serviceFee: signal(20),
     trusteeFeeInfo: signal(undefined),
-    binding,
+    approvalConstraints,
     getReady: () => ready,
     setup: () => ready.next({ result: true, msg: '' }),
   };
@@ -110,7 +113,7 @@ function setup() {
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { store, price, binding, updateTravelType, placeOrder, gaps, blocks, done };
+  return { store, price, binding: approvalConstraints, updateTravelType, placeOrder, gaps, blocks, done };
 }
 type Test = ReturnType<typeof setup>;
 

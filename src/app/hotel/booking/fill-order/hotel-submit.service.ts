@@ -50,7 +50,7 @@ export class HotelSubmitService {
     this.placeOrder.attempt(
       confirmAll(
         () => of(this.isComplete(blocks)),
-        () => this.hasPrice(blocks),
+        () => this.waitForPriceAndPolicy(blocks),
         // Validates the form a second time. The order has waited for the policy check, which may have found
         // that the user must give a reason for the room price.
         () => of(this.isComplete(blocks)),
@@ -61,7 +61,7 @@ export class HotelSubmitService {
         send: options => this.http.placeOrder(this.request(blocks), undefined, options),
         fingerprint: () => fingerprint,
         payment: this.payment,
-        refuse: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
+        showRefusal: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
       },
       this.store.destroyed$,
     );
@@ -89,7 +89,7 @@ export class HotelSubmitService {
   }
 
   /** Waits until the price is confirmed and all guests have been checked against the travel policy. */
-  private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
+  private waitForPriceAndPolicy({ overrun }: GuestBlocks): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
       isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
@@ -116,7 +116,7 @@ export class HotelSubmitService {
   }
 
   private showBookingError({ code, message }: AppError, isPageActive: boolean): void {
-    if (code === priceGone && isPageActive) this.price.lost.set(message);
+    if (code === priceGone && isPageActive) this.price.unavailableMessage.set(message);
     else void this.toast.showToast(message, true);
   }
 }

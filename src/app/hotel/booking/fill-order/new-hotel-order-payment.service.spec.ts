@@ -10,7 +10,7 @@ it.each([
   [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付未完成']],
   [{ kind: 'left' }, []],
   // The pay sheet has said why the gateway has refused the payment.
-  [{ kind: 'refused', error: undefined }, []],
+  [{ kind: 'failed', error: undefined }, []],
 ] satisfies [OrderPayResult, string[]][])('result %j opens the order and shows %j', async (result, said) => {
   const steps: string[] = [];
   const step = (name: string) => async () => void steps.push(name);

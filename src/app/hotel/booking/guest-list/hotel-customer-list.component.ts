@@ -70,7 +70,7 @@ export class HotelCustomerListComponent {
   /** True if the guests must come from the travel approval of a link login. */
   readonly useExternalParams = input(false);
   /** A travel approval for this booking. The guests named in it can use it, but don't have to. */
-  readonly offered = input<OptionalApproval>();
+  readonly optionalApproval = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
   private readonly logger = getLogger('HotelCustomerListComponent');
@@ -120,14 +120,14 @@ export class HotelCustomerListComponent {
       .subscribe(edited => this.slots.update(slots => withEdited(slots, edited)));
     effect(onCleanup => {
       if (!this.isOnBusiness()) return;
-      const user$ = this.findFirst();
+      const user$ = this.findPrefilledGuests();
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
     // After a link login, the travel approval may load only when the user has already chosen guests. The
     // guests whom it names then get its number here.
     effect(() => {
-      if (this.offered())
+      if (this.optionalApproval())
         this.slots.update(slots => slots.map(guest => guest && this.withApproval([guest])[0]));
     });
   }
@@ -173,15 +173,15 @@ export class HotelCustomerListComponent {
     );
   }
 
-  private findFirst(): Observable<HotelBookingGuest[]> | undefined {
+  private findPrefilledGuests(): Observable<HotelBookingGuest[]> | undefined {
     if (this.useExternalParams()) return this.employees.fillEmployeeInApproval();
     if (this.policy().canBookingForOthers === false) return this.employees.addSelf();
-    const optionalApproval = this.offered();
+    const optionalApproval = this.optionalApproval();
     return optionalApproval && this.employees.addSelf(optionalApproval);
   }
 
   private withApproval(guests: readonly HotelBookingGuest[]): HotelBookingGuest[] {
-    return guests.map(guest => withOptionalApproval(guest, this.offered()));
+    return guests.map(guest => withOptionalApproval(guest, this.optionalApproval()));
   }
 
   /** Puts the emitted guests into the empty rooms. */

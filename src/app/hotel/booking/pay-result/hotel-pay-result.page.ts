@@ -28,7 +28,7 @@ import { OrderNextStepsComponent } from '../success/order-next-steps.component';
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="state.outcome()" (home)="state.goHome()" (order)="state.showOrder()">
-        <app-order-next-steps [paidOrder]="state.isPaid() ? state.orderId : undefined" />
+        <app-order-next-steps [paidOrder]="state.isSuccess() ? state.orderId : undefined" />
       </app-outcome-card>
     </ion-content>
   `,

@@ -29,7 +29,7 @@ import { StayLineComponent } from '../stay-line/stay-line.component';
 import { HotelOrderDetailService } from './hotel-order-detail.service';
 import { HotelOrderLinksService } from './hotel-order-links.service';
 import { OrderRoomsComponent } from './order-rooms.component';
-import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } from './order-rules';
+import { approvalOf, authorizationOf, hasAnyRoomActiveNight, isUnpaid, overrunLinesOf } from './order-rules';
 
 /** The detail page of a hotel order, with its actions. */
 @Component({
@@ -66,7 +66,7 @@ export class HotelOrderDetailPage {
   protected readonly detail = inject(HotelOrderDetailService);
   protected readonly links = inject(HotelOrderLinksService);
   private readonly router = inject(RouterService);
-  protected readonly isAnyRoomOpen = isAnyRoomOpen;
+  protected readonly isAnyRoomOpen = hasAnyRoomActiveNight;
   protected readonly feeOf = feeOf;
 
   private readonly today = injectToday();
@@ -75,7 +75,7 @@ export class HotelOrderDetailPage {
    * True for members, and for civil servants who always travel for themselves. The page hides the travel type
    * from them, because all their trips are private.
    */
-  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
@@ -106,15 +106,15 @@ export class HotelOrderDetailPage {
   });
 
   ionViewWillEnter(): void {
-    this.detail.stay.willEnter();
+    this.detail.orderPage.willEnter();
   }
 
   ionViewDidEnter(): void {
-    this.detail.stay.didEnter();
+    this.detail.orderPage.didEnter();
   }
 
   ionViewWillLeave(): void {
-    this.detail.stay.willLeave();
+    this.detail.orderPage.willLeave();
   }
 
   protected refund(): void {

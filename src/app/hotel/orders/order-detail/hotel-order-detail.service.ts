@@ -20,7 +20,7 @@ export class HotelOrderDetailService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
 
-  readonly stay = new PayableOrderPageState<HotelOrder>({
+  readonly orderPage = new PayableOrderPageState<HotelOrder>({
     bizType: 'Hotel',
     getOrder: (orderId, options) =>
       this.query
@@ -30,14 +30,14 @@ export class HotelOrderDetailService {
     statusOf: ({ status }) => status,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
-    showPaid: (result, orderId) => {
+    openPaymentResult: (result, orderId) => {
       if (result.kind === 'credit') return this.showSuccess(HotelOrderActionText.repay);
       const { transactionId, status } = result;
       const queryParams = { orderId, transactionId, isFromDetailPage: true, status };
       return this.router.push('pay-result', { queryParams });
     },
   });
-  readonly order = this.stay.record.value;
+  readonly order = this.orderPage.record.value;
   readonly flags = computed(() => {
     const order = this.order();
     return order && allowedActionsOf(order);
@@ -45,9 +45,9 @@ export class HotelOrderDetailService {
 
   constructor() {
     this.orders
-      .getRefresh(this.stay.orderId)
+      .getRefresh(this.orderPage.orderId)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.stay.record.load());
+      .subscribe(() => this.orderPage.record.load());
   }
 
   cancelOrder(): void {
@@ -55,12 +55,12 @@ export class HotelOrderDetailService {
       message: '您的订单正在确认中，可能取消失败是否继续？',
       noText: '放弃',
       okText: '继续取消',
-      okCallback: () => void this.stay.cancel(() => this.showSuccess(HotelOrderActionText.cancel)),
+      okCallback: () => void this.orderPage.cancel(() => this.showSuccess(HotelOrderActionText.cancel)),
     });
   }
 
   /** Opens the result page. When the user comes back from there, the detail page reloads the order. */
   private showSuccess(type: HotelOrderActionText): Promise<boolean> {
-    return this.router.push('success', { queryParams: { orderId: this.stay.orderId, type } });
+    return this.router.push('success', { queryParams: { orderId: this.orderPage.orderId, type } });
   }
 }

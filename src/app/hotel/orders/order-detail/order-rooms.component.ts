@@ -22,14 +22,14 @@ import { roomStateOf } from './order-rules';
             <span class="mvr-grow">
               <small>房间{{ $index + 1 }}</small> <b>{{ guest.guestName }}</b>
               <small>{{ guest.belongedDeptName }}</small>
-              @if (state.returned && !state.left) {
-                <span class="mvr-tag">{{ state.returned }}</span>
+              @if (state.refundText && !state.remainingDates) {
+                <span class="mvr-tag">{{ state.refundText }}</span>
               }
               <app-guest-audit-tips [guest]="guest" />
-              @if (state.left) {
-                <small class="note">保留{{ state.left }}，其余{{ state.returned }}</small>
+              @if (state.remainingDates) {
+                <small class="note">保留{{ state.remainingDates }}，其余{{ state.refundText }}</small>
               }
-              @if (state.isOpen) {
+              @if (state.hasActiveNight) {
                 <small class="note">入住请携带本人有效证件</small>
               }
             </span>

@@ -66,11 +66,11 @@ export interface RoomState {
    * The text "退订中" while a refund is pending, "已退订" after it, else empty. If only some nights were refunded,
    * `left` has the dates of the others.
    */
-  returned: string;
+  refundText: string;
   /** The dates that the guest still stays after a partial refund: "12月27日-12月29日". */
-  left: string;
+  remainingDates: string;
   /** Whether the room has a night that was not refunded. */
-  isOpen: boolean;
+  hasActiveNight: boolean;
 }
 
 export function roomStateOf(
@@ -81,18 +81,19 @@ export function roomStateOf(
   const isWaiting = dayInfos.some(({ status }) => status === 'ReturnApply');
   const isWhole = open.length === dayInfos.length;
   return {
-    returned: isWhole ? '' : isWaiting ? '退订中' : '已退订',
-    left: isWhole ? '' : stretchesOf(open).join('、'),
+    refundText: isWhole ? '' : isWaiting ? '退订中' : '已退订',
+    remainingDates: isWhole ? '' : stretchesOf(open).join('、'),
     // Some orders have no lists of nights. `isOpen` then depends only on the order's status.
-    isOpen: !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (open.length > 0 || !dayInfos.length),
+    hasActiveNight:
+      !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (open.length > 0 || !dayInfos.length),
   };
 }
 
 /** Whether at least one room has a night that was not refunded. True if the order has no list of rooms. */
-export const isAnyRoomOpen = (
+export const hasAnyRoomActiveNight = (
   rooms: readonly Pick<HotelOrderGuest, 'dayInfos'>[],
   orderStatus: string,
-): boolean => !rooms.length || rooms.some(room => roomStateOf(room, orderStatus).isOpen);
+): boolean => !rooms.length || rooms.some(room => roomStateOf(room, orderStatus).hasActiveNight);
 
 /** Joins consecutive nights into ranges from arrival to departure: "12月27日-12月29日". */
 export function stretchesOf(nights: readonly Pick<HotelOrderDay, 'begin' | 'end'>[]): string[] {

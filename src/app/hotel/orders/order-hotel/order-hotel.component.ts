@@ -10,7 +10,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       type="button"
       class="mvr-plain-button mvr-between"
       [disabled]="!isKnown()"
-      (throttleClick)="rooms.emit()"
+      (throttleClick)="bookAgain.emit()"
     >
       <b class="mvr-grow">{{ name() }}</b>
       @if (isKnown()) {
@@ -69,7 +69,7 @@ export class OrderHotelComponent {
   readonly tel = input<string>();
   /** False if the hotel search does not know the hotel: rooms and map can't be opened. */
   readonly isKnown = input(true);
-  readonly rooms = output<void>();
+  readonly bookAgain = output<void>();
   readonly map = output<void>();
   readonly call = output<void>();
 }

@@ -8,7 +8,7 @@ import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.comp
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { HotelDetailService } from '../hotel-detail.service';
 import { HotelOrderRoomInfoComponent } from '../room-info/hotel-order-room-info.component';
-import { chosenNightsOf, guestNameIn, isRoomChosen, wholeChoice } from './refund-choice';
+import { chosenNightsOf, guestNameIn, isRoomChosen, refundableNightsOf } from './refund-choice';
 import { HotelRefundService } from './hotel-refund.service';
 import { RefundStayComponent } from './refund-stay.component';
 
@@ -42,7 +42,7 @@ export class HotelRefundPage {
   protected readonly guestNameIn = guestNameIn;
   protected readonly chosenNightsOf = chosenNightsOf;
   protected readonly isRoomShown = signal(false);
-  protected readonly choice = signal(this.order ? wholeChoice(this.order) : new Set<string>());
+  protected readonly choice = signal(this.order ? refundableNightsOf(this.order) : new Set<string>());
   protected readonly rooms = computed(
     () => this.order?.guests?.filter(guest => isRoomChosen(guest, this.choice())) ?? [],
   );

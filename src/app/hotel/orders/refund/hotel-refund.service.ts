@@ -7,7 +7,12 @@ import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { HotelDetailService } from '../hotel-detail.service';
-import { type RefundChoice, isStillOpen, prepareRefundRequest, wholeChoice } from './refund-choice';
+import {
+  type RefundChoice,
+  areAllRefundable,
+  prepareRefundRequest,
+  refundableNightsOf,
+} from './refund-choice';
 import { refundTerms } from './refund-terms';
 import { StayRefunds } from './stay-refunds';
 
@@ -32,7 +37,7 @@ export class HotelRefundService {
    * reload of the app, when this page has no order: the detail page then loads it.
    */
   checkOrder(): void {
-    void this.refunds.needNights(this.order ? wholeChoice(this.order) : new Set());
+    void this.refunds.needNights(this.order ? refundableNightsOf(this.order) : new Set());
   }
 
   applyRefund(choice: RefundChoice): Promise<void> {
@@ -48,11 +53,11 @@ export class HotelRefundService {
           tap(() => this.orders.doRefreshOrder(orderId)),
         ),
       loadOrder: options => this.query.getDetail(orderId, undefined, undefined, options),
-      isStillPossible: now => isStillOpen(now, choice),
+      isStillPossible: now => areAllRefundable(now, choice),
       agreement: { order, termsOf: now => refundTerms(now, choice) },
       outcomePage: 'success',
-      outcome: { orderId, type: HotelOrderActionText.refund, from: 'detail' },
-      refusal: '申请退订失败',
+      outcomeParams: { orderId, type: HotelOrderActionText.refund, from: 'detail' },
+      refusalPrefix: '申请退订失败',
     });
   }
 }

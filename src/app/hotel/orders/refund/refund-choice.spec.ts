@@ -1,5 +1,11 @@
 import type { HotelOrder } from '../../order-records';
-import { isStillOpen, prepareRefundRequest, toggleNight, toggleRoom, wholeChoice } from './refund-choice';
+import {
+  areAllRefundable,
+  prepareRefundRequest,
+  toggleNight,
+  toggleRoom,
+  refundableNightsOf,
+} from './refund-choice';
 
 /**
  * Creates an order from the states of its nights, one text for each room: "- Returned" is a room with one
@@ -23,7 +29,7 @@ function order(...rooms: string[]): HotelOrder {
   }));
   return { id: '7', guests } as unknown as HotelOrder;
 }
-function requestOf(stay: HotelOrder, choice = wholeChoice(stay)): string {
+function requestOf(stay: HotelOrder, choice = refundableNightsOf(stay)): string {
   const { mode, returnRooms } = prepareRefundRequest(stay, choice);
   return [mode, ...(returnRooms ?? []).map(room => `${room.subOrderId}: ${room.dayIds.join()}`)].join(' ');
 }
@@ -41,7 +47,7 @@ it('nights and rooms can be removed from a refund and added again', () => {
   const stay = order('- -', '- Returned -');
   const [, second] = stay.guests!;
   const [first, , last] = second.dayInfos!;
-  let choice = toggleNight(wholeChoice(stay), second, first);
+  let choice = toggleNight(refundableNightsOf(stay), second, first);
   expect(requestOf(stay, choice)).toBe('PartReturn room1: 1,2 room2: 3');
   choice = toggleNight(choice, second, last);
   expect(requestOf(stay, choice)).toBe('PartReturn room1: 1,2');
@@ -52,12 +58,12 @@ it('nights and rooms can be removed from a refund and added again', () => {
 
 it('an unconfirmed night is refunded only with its whole room', () => {
   const stay = order('WaitConfirm -');
-  const whole = wholeChoice(stay);
+  const whole = refundableNightsOf(stay);
   expect(toggleNight(whole, stay.guests![0], stay.guests![0].dayInfos![0])).toBe(whole);
 });
 
 it('a refund is no longer possible once one of its nights has been refunded', () => {
-  const choice = wholeChoice(order('- -'));
-  expect(isStillOpen(order('- -'), choice)).toBe(true);
-  expect(isStillOpen(order('- ReturnApply'), choice)).toBe(false);
+  const choice = refundableNightsOf(order('- -'));
+  expect(areAllRefundable(order('- -'), choice)).toBe(true);
+  expect(areAllRefundable(order('- ReturnApply'), choice)).toBe(false);
 });

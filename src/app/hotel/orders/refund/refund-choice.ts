@@ -38,7 +38,7 @@ export const isRoomChosen = (room: Room, choice: RefundChoice): boolean =>
   chosenNightsOf(room, choice).length > 0;
 
 /** All nights that can still be refunded. They are selected when the refund page opens. */
-export const wholeChoice = ({ guests = [] }: HotelOrder): RefundChoice =>
+export const refundableNightsOf = ({ guests = [] }: HotelOrder): RefundChoice =>
   new Set(guests.flatMap(guest => enabledNightsOf(guest).map(night => nightKey(guest, night))));
 
 /** Selects all nights of the room, or none. */
@@ -96,7 +96,7 @@ export const prepareRefundRequest = (order: HotelOrder, choice: RefundChoice): H
       };
 
 /** Whether all chosen nights can still be refunded, according to the reloaded order. */
-export function isStillOpen(order: HotelOrder, choice: RefundChoice): boolean {
-  const open = wholeChoice(order);
+export function areAllRefundable(order: HotelOrder, choice: RefundChoice): boolean {
+  const open = refundableNightsOf(order);
   return [...choice].every(night => open.has(night));
 }

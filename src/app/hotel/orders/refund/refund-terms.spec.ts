@@ -1,5 +1,5 @@
 import type { HotelOrder } from '../../order-records';
-import { wholeChoice } from './refund-choice';
+import { refundableNightsOf } from './refund-choice';
 import { refundTerms } from './refund-terms';
 
 const night = (day: number, status = 'TicketSuccess') => ({
@@ -20,7 +20,7 @@ const order = {
 } as unknown as HotelOrder;
 
 it('a refund confirmation lists the rooms with their nights, the price and the terms', () => {
-  expect(refundTerms(order, wholeChoice(order))).toEqual({
+  expect(refundTerms(order, refundableNightsOf(order))).toEqual({
     about: [
       '云栖酒店',
       '3间房，共8间夜',
@@ -42,6 +42,6 @@ it.each([
 ])('the confirmation of a refund has %s', (_case, fees, price) => {
   const dayInfos = fees.map((roomFee, index) => ({ ...night(4 + index), roomFee }));
   const stay = { guests: [{ guestName: '林知远', subOrderId: 'a', dayInfos }] } as unknown as HotelOrder;
-  const { costs } = refundTerms(stay, wholeChoice(stay));
+  const { costs } = refundTerms(stay, refundableNightsOf(stay));
   expect(costs.find(({ name }) => name === '原房费')?.text).toBe(price);
 });

@@ -14,11 +14,11 @@ interface StayRefund<Order> extends Pick<
 > {
   /** The result page to open, as a path below the order's URL. */
   outcomePage: string;
-  outcome: Params;
+  outcomeParams: Params;
   /**
    * The beginning of the error message if the gateway refuses the refund. The gateway's own text follows it.
    */
-  refusal?: string;
+  refusalPrefix?: string;
 }
 
 /**
@@ -41,7 +41,12 @@ export class StayRefunds {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }
 
-  send<Order>({ outcomePage, outcome, refusal = '', ...refund }: StayRefund<Order>): Promise<void> {
+  send<Order>({
+    outcomePage,
+    outcomeParams,
+    refusalPrefix = '',
+    ...refund
+  }: StayRefund<Order>): Promise<void> {
     const orderUrl = this.router.getRelativePath('');
     return this.steps.run(async () => {
       try {
@@ -51,11 +56,11 @@ export class StayRefunds {
           name: '退订',
           message: '正在提交退订申请...',
           showOutcome: () =>
-            this.router.navigateForward(`${orderUrl}/${outcomePage}`, false, { queryParams: outcome }),
+            this.router.navigateForward(`${orderUrl}/${outcomePage}`, false, { queryParams: outcomeParams }),
         });
       } catch (error) {
         this.logger.warn('applyReturn', error);
-        if (isBusinessError(error)) void this.toast.showToast(refusal + error.message);
+        if (isBusinessError(error)) void this.toast.showToast(refusalPrefix + error.message);
       }
     });
   }

@@ -32,7 +32,7 @@ import { HotelListLoadingComponent } from '../hotel-list-loading/hotel-list-load
 import { HotelSearchService } from '../hotel-search.service';
 import { HotelListService } from './hotel-list.service';
 import { HotelQueryService } from './hotel-query.service';
-import { rowsInView } from './list-view';
+import { mapBlockOf } from './list-view';
 import { RowWindow } from './row-window';
 
 /** The list of domestic hotels, with its filters. */
@@ -66,7 +66,7 @@ export class HotelListPage {
   private readonly search = inject(HotelSearchService);
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
-  private readonly member = inject(MeiTuanHotelQueryParamsService);
+  private readonly memberParams = inject(MeiTuanHotelQueryParamsService);
   private readonly datePicker = inject(HotelDatePickerService);
   private readonly content = viewChild.required(IonContent);
   private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
@@ -92,7 +92,7 @@ export class HotelListPage {
   ionViewWillEnter(): void {
     Analytics.trackEvent('HotelList');
     // Starts locating the user now: the request for the rooms of a hotel should contain the position.
-    this.member.getCoordinate().subscribe();
+    this.memberParams.getCoordinate().subscribe();
   }
 
   /** After a reload of the app no search conditions are left, so the page goes back to the search form. */
@@ -128,7 +128,7 @@ export class HotelListPage {
     if (this.list.hotels.status() !== 'rows') return;
     await this.steps.run(async () => {
       const scroll = await this.content().getScrollElement();
-      this.search.searchContext.hotelList = rowsInView(this.list.hotels.rows(), scroll, innerHeight);
+      this.search.searchContext.hotelList = mapBlockOf(this.list.hotels.rows(), scroll, innerHeight);
       return this.router.navigateForward('map-list', true);
     });
   }

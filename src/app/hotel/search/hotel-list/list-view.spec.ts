@@ -1,6 +1,6 @@
 import type { HotelSearchContext, HotelSearchParams } from '../../records';
 import { nextRadius } from './hotel-query.service';
-import { filterTabs, rowsInView } from './list-view';
+import { filterTabs, mapBlockOf } from './list-view';
 
 it.each<[string, HotelSearchContext, (string | undefined)[]]>([
   ['no choice without filters', {}, [undefined, '', undefined, undefined]],
@@ -45,7 +45,7 @@ it.each([
   [0, 3000, 0, 10],
 ])('at %i px on a screen of %i px, the map shows ten from %i on', (scrollTop, height, first, count) => {
   const rows = Array.from({ length: 45 }, (_, index) => index);
-  const block = rowsInView(rows, { scrollTop, scrollHeight: 4500 }, height);
+  const block = mapBlockOf(rows, { scrollTop, scrollHeight: 4500 }, height);
   expect([block[0], block.length]).toEqual([first, count]);
 });
 

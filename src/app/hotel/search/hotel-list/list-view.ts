@@ -24,7 +24,7 @@ const blockSize = 10;
  * The hotels to show on the map. The hotel list is divided into blocks of ten; the map gets the block to
  * which the user has scrolled.
  */
-export function rowsInView<Row>(
+export function mapBlockOf<Row>(
   rows: readonly Row[],
   { scrollTop, scrollHeight }: { scrollTop: number; scrollHeight: number },
   screenHeight: number,

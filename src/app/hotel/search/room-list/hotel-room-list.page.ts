@@ -119,7 +119,7 @@ export class HotelRoomListPage {
   }
 
   ionViewWillLeave(): void {
-    this.rooms.stay();
+    this.rooms.cancelBookingForm();
   }
 
   protected async onSupplierChange(type: string): Promise<void> {
@@ -131,7 +131,7 @@ export class HotelRoomListPage {
   }
 
   protected onShowRoomDetail(offer: HotelRoomOffer): void {
-    this.rooms.stay();
+    this.rooms.cancelBookingForm();
     void this.details.show(offer);
   }
 

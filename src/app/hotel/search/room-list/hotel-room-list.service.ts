@@ -19,7 +19,7 @@ type Answer = { hotel: Hotel; member: HotelMemberQueryParams } | { error: unknow
 @Injectable()
 export class HotelRoomListService {
   private readonly http = inject(FrontHotelSearchHttpService);
-  private readonly member = inject(MeiTuanHotelQueryParamsService);
+  private readonly memberParams = inject(MeiTuanHotelQueryParamsService);
   private readonly search = inject(HotelSearchService);
   private readonly loading = inject(LoadingService);
   private readonly router = inject(RouterService);
@@ -34,8 +34,8 @@ export class HotelRoomListService {
   private cityCode = '';
   private isOnBusiness?: boolean;
   private isLoading = false;
-  private wasOrdering = false;
-  private contextTimer?: ReturnType<typeof setTimeout>;
+  private wasBookingFormOpen = false;
+  private bookingFormTimer?: ReturnType<typeof setTimeout>;
 
   readonly pickedDays = signal<readonly string[]>([]);
   private readonly loadedHotel = signal<Hotel | undefined>(undefined);
@@ -92,7 +92,7 @@ export class HotelRoomListService {
   }
 
   startQuery(showSkeleton = true): void {
-    this.stay();
+    this.cancelBookingForm();
     this.takeCurrentDays();
     this.isLoading = true;
     // Whether the old rooms stay on the screen, below a loading overlay. Otherwise the page shows a
@@ -117,28 +117,28 @@ export class HotelRoomListService {
   /** Only the first tap counts: taps on two rate plans at once would open two booking forms. */
   onPlaceOrder(offer: HotelRoomOffer): void {
     const answer = this.answer();
-    if (this.contextTimer || this.isLoading || !answer || !('hotel' in answer)) return;
-    this.takeSearch(answer);
+    if (this.bookingFormTimer || this.isLoading || !answer || !('hotel' in answer)) return;
+    this.restoreSearch(answer);
     void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
-    this.contextTimer = setTimeout(() => {
-      this.wasOrdering = true;
-      void this.router.push('fill-order').finally(() => this.stay());
+    this.bookingFormTimer = setTimeout(() => {
+      this.wasBookingFormOpen = true;
+      void this.router.push('fill-order').finally(() => this.cancelBookingForm());
     }, 500);
   }
 
   /** The user may have switched between 因公 and 因私 in the booking form. */
   willEnter(): void {
-    if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
-    this.wasOrdering = false;
+    if (this.wasBookingFormOpen) this.isOnBusiness = this.search.searchContext.isOnBusiness;
+    this.wasBookingFormOpen = false;
   }
 
   /**
    * The booking form opens half a second after the tap on a room. This method prevents that if the user does
    * something else in the meantime, such as opening the calendar.
    */
-  stay(): void {
-    clearTimeout(this.contextTimer);
-    this.contextTimer = undefined;
+  cancelBookingForm(): void {
+    clearTimeout(this.bookingFormTimer);
+    this.bookingFormTimer = undefined;
   }
 
   private setupFromHotelList(): void {
@@ -181,7 +181,7 @@ export class HotelRoomListService {
    * Writes the hotel, the dates and the travel type of this page to the search, where the booking form reads
    * them. Another page may have replaced them since this page opened.
    */
-  private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
+  private restoreSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
     const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;
     const [checkIn, checkOut] = this.pickedDays();
     const { checkInDate, checkOutDate } = searchParams ?? {};
@@ -197,7 +197,7 @@ export class HotelRoomListService {
   private loadRooms(): Observable<Answer> {
     const [checkInDate, checkOutDate] = this.pickedDays();
     const { hotelId, cityCode } = this;
-    return this.member.getMtMemberQueryParams().pipe(
+    return this.memberParams.getMtMemberQueryParams().pipe(
       switchMap(member =>
         this.http.searchHotelDetail({ ...member, checkInDate, checkOutDate, hotelId, cityCode }).pipe(
           map((hotel: Hotel | null) => {

@@ -145,7 +145,7 @@ export class HotelSearchFormService {
    */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
-      if (!(await this.isFinal()) || !isPageActive()) return;
+      if (!(await this.waitForLateData()) || !isPageActive()) return;
       if (this.selectedCity()) await this.open('search-condition');
       else void this.toast.showToast('请先选择城市');
     });
@@ -175,7 +175,7 @@ export class HotelSearchFormService {
     const found = await firstValueFrom(
       this.loading.cover(
         '正在定位',
-        defer(() => this.findUser()),
+        defer(() => this.locateUser()),
         backAllowed,
       ),
     );
@@ -190,7 +190,10 @@ export class HotelSearchFormService {
   async startSearch(): Promise<void> {
     await this.whileBusy(async isPageActive => {
       const chosen = this.selectedCity();
-      const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
+      const [checked, isFinal] = await Promise.all([
+        chosen && this.checkCity(chosen),
+        this.waitForLateData(),
+      ]);
       if (!isFinal || !isPageActive()) return;
       // If the user has chosen no city, `selectedCity` is now the city where they are, unless the form failed
       // to locate them.
@@ -220,7 +223,7 @@ export class HotelSearchFormService {
    * has loaded, and also the user's position if the form has no city, but no longer than `searchLimit`.
    * Returns false if the travel approval has just changed the form: the user must see the change first.
    */
-  private async isFinal(): Promise<boolean> {
+  private async waitForLateData(): Promise<boolean> {
     const wasBound = this.useExternalParams();
     const isReady = this.filled.then(() => (this.selectedCity() ? undefined : this.located));
     await Promise.race([isReady, new Promise(done => setTimeout(done, searchLimit))]);
@@ -347,10 +350,10 @@ export class HotelSearchFormService {
     });
   }
 
-  private takeApproval({ selectedCity, pickedDays, staysOnBusiness }: LinkLoginSearchParams): void {
+  private takeApproval({ selectedCity, pickedDays, fixesTravelType }: LinkLoginSearchParams): void {
     this.seed(() => {
       this.useExternalParams.set(true);
-      this.isTypeFixed.set(staysOnBusiness);
+      this.isTypeFixed.set(fixesTravelType);
       if (!this.touched.has('type')) this.setType(true);
       if (!this.touched.has('days')) this.search.pickedDays = pickedDays;
       if (this.touched.has('city') || this.touched.has('conditions')) return;
@@ -363,7 +366,7 @@ export class HotelSearchFormService {
   /** Fills in the city where the user is now, unless the user chooses a city first. */
   private async locateQuietly(): Promise<void> {
     const isPageActive = this.watchPage();
-    const found = await this.findUser(() => isPageActive() && !this.selectedCity());
+    const found = await this.locateUser(() => isPageActive() && !this.selectedCity());
     if (!found) return;
     const city = await this.cityNamed(found.city || fallbackCity);
     if (this.touched.has('city') || this.selectedCity()) return;
@@ -373,7 +376,7 @@ export class HotelSearchFormService {
   }
 
   /** Returns undefined if `getAddress` has shown the user an error message. */
-  private findUser(mayRequestPermission = () => true): Promise<HotelUserLocation | undefined> {
+  private locateUser(mayRequestPermission = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start, the map script may still be loading, and it is needed to find the city.
       this.location.watchMapIsReady().pipe(

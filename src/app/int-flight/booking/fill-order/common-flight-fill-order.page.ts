@@ -66,7 +66,7 @@ import { NewIntFlightOrderPayment } from './new-int-flight-order-payment.service
   providers: [IntFlightFillOrderService, NewIntFlightOrderPayment],
 })
 export class CommonFlightFillOrderPage {
-  protected readonly order = inject(IntFlightFillOrderService);
+  protected readonly bookingForm = inject(IntFlightFillOrderService);
   private readonly placeOrder = inject(PlaceOrderService);
   private readonly http = inject(IntFlightOrderProcessHttpService);
   private readonly payment = inject(NewIntFlightOrderPayment);
@@ -78,9 +78,9 @@ export class CommonFlightFillOrderPage {
   private readonly voucher = viewChild(InvoicePickerComponent);
   private readonly contact = viewChild(CommonContactComponent);
   private readonly gaps = injectMissingFieldView<FillOrderSection>();
-  protected readonly gap = this.gaps.gap;
+  protected readonly gap = this.gaps.invalidSection;
 
-  protected readonly journey = computed(() => journeyOf(this.order.pageData()));
+  protected readonly journey = computed(() => journeyOf(this.bookingForm.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
   /**
@@ -89,13 +89,13 @@ export class CommonFlightFillOrderPage {
    * only a new object.
    */
   protected readonly policyConfig = computed(() =>
-    this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
+    this.bookingForm.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
   );
   protected readonly canSwitchTravelType = computed(
-    () => this.order.user()?.corpConfig.corpType === 'Corporation',
+    () => this.bookingForm.user()?.corpConfig.corpType === 'Corporation',
   );
   protected readonly flightProtocolsLimitInfo = computed(() =>
-    (this.order.pageData()?.selectedFlights ?? [])
+    (this.bookingForm.pageData()?.selectedFlights ?? [])
       .flatMap(({ route }) => route.segments)
       .map(({ operatingAirlineCode, marketingAirlineCode }) => ({
         code: operatingAirlineCode || marketingAirlineCode,
@@ -104,36 +104,39 @@ export class CommonFlightFillOrderPage {
   );
 
   protected async showFeeDetail(): Promise<void> {
-    const [{ ticketFee, taxFee }, serviceFee] = [this.order.totalTicketPriceOfOne(), this.order.serviceFee()];
+    const [{ ticketFee, taxFee }, serviceFee] = [
+      this.bookingForm.totalTicketPriceOfOne(),
+      this.bookingForm.serviceFee(),
+    ];
     if (this.isFeeShown() || serviceFee === undefined) return;
     this.isFeeShown.set(true);
-    const details = buildFeeDetails(ticketFee, taxFee, serviceFee, this.order.passengerList().length);
+    const details = buildFeeDetails(ticketFee, taxFee, serviceFee, this.bookingForm.passengerList().length);
     await this.windows.show({ component: FeeDetailListComponent, componentProps: { details } }, false);
     this.isFeeShown.set(false);
   }
 
   protected next(): void {
-    const { order } = this;
+    const { bookingForm } = this;
     this.placeOrder.attempt(
       confirmAll(
-        () => order.waitForPolicy(),
+        () => bookingForm.waitForPolicy(),
         () => this.isComplete(),
       ),
       {
         detailPath: 'intflight-detail',
         message: '正在生成订单...',
         send: options => this.http.placeOrder(this.request(), undefined, options),
-        fingerprint: () => ({ trip: tripOf(order.offers()), people: this.passengers()!.getNames() }),
+        fingerprint: () => ({ trip: tripOf(bookingForm.offers()), people: this.passengers()!.getNames() }),
         checkPrice: () =>
           confirmAll(
-            () => order.waitForPrice(),
-            () => order.agreesFor(order.passengerList().length),
-            () => order.confirmMissing(),
+            () => bookingForm.waitForPrice(),
+            () => bookingForm.checkPriceFor(bookingForm.passengerList().length),
+            () => bookingForm.confirmMissing(),
           ),
         payment: this.payment,
-        refuse: (refusal, isPageActive) => order.showBookingError(refusal, isPageActive),
+        showRefusal: (refusal, isPageActive) => bookingForm.showBookingError(refusal, isPageActive),
       },
-      order.destroyed$,
+      bookingForm.destroyed$,
     );
   }
 
@@ -165,10 +168,10 @@ export class CommonFlightFillOrderPage {
   }
 
   private request(): IntFlightPlaceOrderRequest {
-    const { queryInfo = [], travelType } = this.order.pageData()!;
+    const { queryInfo = [], travelType } = this.bookingForm.pageData()!;
     const contact = this.contact()!;
     return {
-      passengers: this.passengers()!.getPlacePassengers().map(withDays),
+      passengers: this.passengers()!.getPlacePassengers().map(withoutTimes),
       ...this.voucherWish(),
       contact: contact.getContactInfo(),
       customizeData: contact.getCustomizeData(),
@@ -193,7 +196,7 @@ export class CommonFlightFillOrderPage {
 }
 
 /** Cuts off the time of birthday and expiry date, which some passenger records contain. */
-const withDays = (passenger: CommonFlightPassenger): CommonFlightPassenger => {
+const withoutTimes = (passenger: CommonFlightPassenger): CommonFlightPassenger => {
   const { doc } = passenger;
   const { birthday, docExpiredDate } = doc ?? {};
   return {

@@ -73,7 +73,7 @@ export type FillOrderSection = (typeof places)[number];
  * shows the messages in this order.
  */
 export const fillOrderErrors = new MissingFields(places, {
-  adult: ['当前仅支持成人订票', 'people'],
+  notAdult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],
   delivery: ['配送信息', 'voucher'],
   contact: ['联系人信息', 'contact'],

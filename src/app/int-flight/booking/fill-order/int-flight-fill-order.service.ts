@@ -18,7 +18,7 @@ import {
   timer,
 } from 'rxjs';
 import { PendingDataService } from '@app/booking/pending-data.service';
-import { orderWithout } from '@app/booking/service-fee';
+import { questionWithout } from '@app/booking/service-fee';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -64,7 +64,7 @@ const priceNotice =
 export class IntFlightFillOrderService {
   private readonly logger = getLogger('CommonFlightFillOrderPage');
   private readonly search = inject(CommonFlightSearchService);
-  private readonly placeOrder = inject(CommonFlightPlaceOrderService);
+  private readonly pricing = inject(CommonFlightPlaceOrderService);
   private readonly people = inject(CommonFlightPassengerService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
@@ -136,13 +136,13 @@ export class IntFlightFillOrderService {
    * failed to load, loads it again. Emits true even if that fails, too: `confirmMissing` then asks the user.
    */
   waitForPolicy(): Observable<boolean> {
-    const { isPolicyPending: isLoading, isPolicyLost } = this.people;
+    const { isPolicyPending: isLoading, hasPolicyFailed } = this.people;
     return this.pendingData
       .wait({
-        isKnown: () => !isLoading() && !isPolicyLost(),
+        isKnown: () => !isLoading() && !hasPolicyFailed(),
         isLoading,
         loadMissing: () => {
-          if (isPolicyLost()) this.people.setupPolicy();
+          if (hasPolicyFailed()) this.people.setupPolicy();
         },
       })
       .pipe(map(() => true));
@@ -159,7 +159,7 @@ export class IntFlightFillOrderService {
     );
     return this.loading
       .cover('正在查询价格...', forkJoin([fee$, this.firstPrice$]), backAllowed)
-      .pipe(map(() => !this.isDearer()));
+      .pipe(map(() => !this.handlePriceChange()));
   }
 
   /**
@@ -169,10 +169,10 @@ export class IntFlightFillOrderService {
   confirmMissing(): Observable<boolean> {
     return defer(async () => {
       const missing = [
-        this.people.isPolicyLost() && '差旅政策',
+        this.people.hasPolicyFailed() && '差旅政策',
         this.serviceFee() === undefined && '系统使用费',
       ].filter(Boolean);
-      const message = orderWithout(missing.join('和'));
+      const message = questionWithout(missing.join('和'));
       return !missing.length || this.alert.confirm({ message, okText: '继续' });
     });
   }
@@ -182,13 +182,13 @@ export class IntFlightFillOrderService {
    * another number of passengers, the fare may differ, so this loads the price again. Emits false if the
    * price has risen or the request fails.
    */
-  agreesFor(count: number): Observable<boolean> {
+  checkPriceFor(count: number): Observable<boolean> {
     const { params, queryInfo = [] } = this.pageData()!;
     const { adults = 1, children = 0, infants = 0 } = params;
     if (adults + children + infants === count) return of(true);
     const request = { routes: queryInfo.map(({ route }) => route), adults: count, children, infants };
-    return this.loading.cover('正在生成订单...', this.placeOrder.sendPricingRequest(request)).pipe(
-      map(answer => !this.takeAnswer(answer)),
+    return this.loading.cover('正在生成订单...', this.pricing.sendPricingRequest(request)).pipe(
+      map(answer => !this.storeLatestPrice(answer)),
       catchError((error: unknown) => {
         // The HTTP interceptors have already shown any error that isn't a business error.
         if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
@@ -253,8 +253,8 @@ export class IntFlightFillOrderService {
     this.loadFee()
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: (error: unknown) => this.logger.warn('getServiceFee', error) });
-    this.firstPrice$ = this.placeOrder.validatePriceBeforeInputing(data).pipe(
-      tap(answer => void this.takeAnswer(answer)),
+    this.firstPrice$ = this.pricing.validatePriceBeforeInputing(data).pipe(
+      tap(answer => void this.storeLatestPrice(answer)),
       catchError((error: unknown) => {
         this.logger.warn('validatePriceBeforeInputing', error);
         if (isBusinessError(error)) return of(undefined);
@@ -270,23 +270,23 @@ export class IntFlightFillOrderService {
 
   /** Loads the service fee, unless it has loaded already or is loading. */
   private loadFee(): Observable<number> {
-    return (this.fee$ ??= (this.isOnBusiness() ? this.placeOrder.getServiceFee() : of(0)).pipe(
+    return (this.fee$ ??= (this.isOnBusiness() ? this.pricing.getServiceFee() : of(0)).pipe(
       tap({ next: fee => this.fee.set(fee), error: () => (this.fee$ = undefined) }),
       shareReplay(1),
     ));
   }
 
-  private takeAnswer(answer: IntFlightPricingResult | null): boolean {
+  private storeLatestPrice(answer: IntFlightPricingResult | null): boolean {
     // If the price is unknown, `isDearer` doesn't change the one on the page.
     this.latestPrice = priceIn(answer, this.totalTicketPriceOfOne());
-    return this.isDearer();
+    return this.handlePriceChange();
   }
 
   /**
    * Returns true if the price has risen, and then asks the user to accept it or to search again. If it has
    * fallen, the page shows the lower price without asking.
    */
-  private isDearer(): boolean {
+  private handlePriceChange(): boolean {
     const price = this.latestPrice;
     const rise = price ? riseOf(price, this.totalTicketPriceOfOne()) : 0;
     if (price && rise < 0) this.takePrice(price);

@@ -31,7 +31,7 @@ export class NewIntFlightOrderPayment extends NewOrderPayment {
   ): Promise<OrderPayResult | undefined> {
     const result = await super.payNewOrder(orderId, isPageActive);
     // Show why the payment was refused, because the order's detail page doesn't.
-    if (result?.kind === 'refused' && isBusinessError(result.error) && isPageActive())
+    if (result?.kind === 'failed' && isBusinessError(result.error) && isPageActive())
       await this.showMessage(result.error.message);
     return result;
   }

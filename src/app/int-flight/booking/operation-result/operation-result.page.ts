@@ -13,27 +13,27 @@ import { OperationResultService } from './operation-result.service';
   selector: 'app-operation-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="success.outcome().title">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="success.goToHomePage()" />
+    <ion-header [barTitle]="result.outcome().title">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="result.goToHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card
-        [outcome]="success.outcome()"
-        (home)="success.goToHomePage()"
-        (order)="success.goToOrderDetail()"
+        [outcome]="result.outcome()"
+        (home)="result.goToHomePage()"
+        (order)="result.goToOrderDetail()"
       />
     </ion-content>
   `,
   providers: [OperationResultService, OutcomeLeaveService, PaymentWaitService],
 })
 export class OperationResultPage {
-  protected readonly success = inject(OperationResultService);
+  protected readonly result = inject(OperationResultService);
 
   constructor() {
-    void this.success.loadData();
+    void this.result.loadData();
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.success.leaveConfirm();
+    return this.result.leaveConfirm();
   }
 }

@@ -100,7 +100,7 @@ export class OperationResultService {
 
   private async follow(record: FlightOperationResult, order?: PayableOrder): Promise<void> {
     const { orderId, transactionId } = record;
-    const showMessage = ({ status }: AwaitedResult) => {
+    const showResult = ({ status }: AwaitedResult) => {
       this.refresh.refresh();
       this.outcome.set(payOutcome({ ...record, status }, order));
     };
@@ -113,8 +113,8 @@ export class OperationResultService {
       limitMs: 6000,
       order$: this.loadOrder(skipErrorPopup('all')),
       message: this.outcome().message,
-      endsLater: showMessage,
+      endsLater: showResult,
     });
-    if (result) showMessage(result);
+    if (result) showResult(result);
   }
 }

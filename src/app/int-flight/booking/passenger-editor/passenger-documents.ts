@@ -22,12 +22,12 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import type { TravellerDoc } from '@app/people/records';
-import { docsToChoose, endWithNumber } from '@app/shared/format/documents/travel-document';
+import { docsToChoose, expiryForNumber } from '@app/shared/format/documents/travel-document';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
-import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
+import { type Journey, allowedDocsOf, docRequirementsAbroad } from '../doc-requirements';
 import { type PassengerForm, documentFor } from './passenger-form';
 
 /** Error code: the search result with the chosen flights has expired. */
@@ -55,10 +55,10 @@ export class PassengerDocuments {
     private readonly stored: readonly TravellerDoc[],
   ) {
     const kind = toSignal(form.controls.docType.valueChanges, { initialValue: '' });
-    this.choices = computed(() => docsToChoose(stored, termsAbroad(journey(), [kind()])));
+    this.choices = computed(() => docsToChoose(stored, docRequirementsAbroad(journey(), [kind()])));
     form.controls.docNo.valueChanges.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe(() => {
       const { docExpiredDate, ...document } = form.getRawValue();
-      form.patchValue({ docExpiredDate: endWithNumber(stored, document, docExpiredDate) });
+      form.patchValue({ docExpiredDate: expiryForNumber(stored, document, docExpiredDate) });
     });
   }
 

@@ -2,11 +2,11 @@ import { FormControl, FormGroup } from '@angular/forms';
 import { AppRegex, DocType } from '@app/core/constants';
 import type { AddEmployeeRequest, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { endOf, endWithNumber, travelDocument } from '@app/shared/format/documents/travel-document';
+import { expiryOf, expiryForNumber, travelDocument } from '@app/shared/format/documents/travel-document';
 import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
 import { getPassengerTypeByAge, nameProblemOf } from '../passenger-rules';
-import { type JourneyDays, holdsAbroad, termsAbroad } from '../doc-requirements';
+import { type JourneyDays, isDocValidAbroad, docRequirementsAbroad } from '../doc-requirements';
 
 const text = () => new FormControl('', { nonNullable: true });
 
@@ -83,7 +83,7 @@ export function problemsOf(
     countryCode: !fields.countryCode && '请选择国籍',
     docType: !fields.docType && '请选择证件类型',
     docNo: !fields.docNo && '请输入证件号',
-    docExpiredDate: !holdsAbroad(fields, requirements) && expiryText(fields),
+    docExpiredDate: !isDocValidAbroad(fields, requirements) && expiryText(fields),
     birthday: !birthday && '请选择出生日期',
     gender: !fields.gender && '请选择性别',
     approvalNo:
@@ -142,10 +142,14 @@ export function documentFor(
   stored: readonly TravellerDoc[],
   days: JourneyDays = {},
 ): Pick<PassengerFields, 'docNo' | 'docExpiredDate'> {
-  const own = travelDocument(stored, { nationality: typed.countryCode }, termsAbroad(days, [docType]));
-  if (own) return { docNo: own.docNo ?? '', docExpiredDate: endOf(own) };
+  const own = travelDocument(
+    stored,
+    { nationality: typed.countryCode },
+    docRequirementsAbroad(days, [docType]),
+  );
+  if (own) return { docNo: own.docNo ?? '', docExpiredDate: expiryOf(own) };
   const docNo = stored.some(doc => doc.docNo === typed.docNo) ? '' : typed.docNo;
-  return { docNo, docExpiredDate: endWithNumber(stored, { docType, docNo }, typed.docExpiredDate) };
+  return { docNo, docExpiredDate: expiryForNumber(stored, { docType, docNo }, typed.docExpiredDate) };
 }
 
 export function passengerOf(

@@ -18,7 +18,7 @@ import type { CommonFlightPassenger, PassengerListItem } from '../../booking-rec
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
-import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
+import { type Journey, allowedDocsOf, docRequirementsAbroad } from '../doc-requirements';
 
 export interface ChosenPassenger extends PassengerListItem {
   /** The passenger's data. Undefined until they have loaded. */
@@ -41,7 +41,7 @@ export class ChosenPassengers {
    * The requests for the allowed document types, by nationality. Passengers of the same nationality share
    * one.
    */
-  private readonly kinds = new Map<string, Observable<string[] | undefined>>();
+  private readonly allowedDocTypes = new Map<string, Observable<string[] | undefined>>();
 
   /**
    * The chosen passengers. `checkResult` names what is missing or wrong in a passenger's data, such as the
@@ -99,7 +99,7 @@ export class ChosenPassengers {
         this.allowedKinds(person.nationality || '').pipe(
           map(kinds => {
             const journey = this.journey();
-            const terms = termsAbroad(journey, kinds);
+            const terms = docRequirementsAbroad(journey, kinds);
             return buildFlightPassenger(isEmployee, person, journey.departureDate, terms);
           }),
         ),
@@ -120,19 +120,19 @@ export class ChosenPassengers {
    * passenger then needs a passport.
    */
   private allowedKinds(passengerCountryCode: string): Observable<string[] | undefined> {
-    const cachedKinds$ = this.kinds.get(passengerCountryCode);
+    const cachedKinds$ = this.allowedDocTypes.get(passengerCountryCode);
     if (cachedKinds$) return cachedKinds$;
     const request = { routes: [...this.journey().routes], passengerCountryCode };
     const kinds$ = this.docs.getPassengerAvailableDocs(request, undefined, skipErrorPopup()).pipe(
       map(allowedDocsOf),
       catchError((error: unknown) => {
         this.logger.warn('getPassengerAvailableDocs', error);
-        this.kinds.delete(passengerCountryCode);
+        this.allowedDocTypes.delete(passengerCountryCode);
         return of(undefined);
       }),
       shareReplay(1),
     );
-    this.kinds.set(passengerCountryCode, kinds$);
+    this.allowedDocTypes.set(passengerCountryCode, kinds$);
     return kinds$;
   }
 }

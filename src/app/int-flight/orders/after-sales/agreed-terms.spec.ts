@@ -1,5 +1,5 @@
 import type { IntFlightOrderRoute } from '../../order-records';
-import { changeTerms, returnTerms } from './agreed-terms';
+import { changeTerms, refundTerms } from './agreed-terms';
 
 const flight = (from: string, to: string, dateTime: string, more = {}) => ({
   departure: { cityName: from, dateTime },
@@ -23,7 +23,7 @@ it.each([
   [true, undefined, '按航空公司退改规则收取'],
   [false, { returnPolicyDesc: '起飞前收取20%' }, '以航空公司审核结果为准'],
 ])('a refund (voluntary: %s, rules: %o) costs: %s', (isVoluntary, policy, text) => {
-  expect(returnTerms(names, routes, isVoluntary, { policy })).toEqual({
+  expect(refundTerms(names, routes, isVoluntary, { policy })).toEqual({
     about: ['HE/JINGXING、ZHOU/YUAN', '第1程 法兰克福-伦敦 01月19日 18:05', '第2程 伦敦-上海 01月24日 14:30'],
     costs: [{ name: '退票费', text }],
   });

@@ -21,13 +21,13 @@ function tripText(segments: readonly IntFlightOrderSegment[]): string {
 /**
  * Text for the refund fee. For international tickets the gateway sends no amount, only the airline's rules.
  */
-function returnFeeText(isVoluntary: boolean, policy?: IntFlightOrderPolicy): string {
+function refundFeeText(isVoluntary: boolean, policy?: IntFlightOrderPolicy): string {
   if (!isVoluntary) return '以航空公司审核结果为准';
   return policy?.returnPolicyDesc?.trim() || '按航空公司退改规则收取';
 }
 
 /** The text that the user confirms before a refund request is sent. */
-export const returnTerms = (
+export const refundTerms = (
   names: readonly string[],
   routes: readonly IntFlightOrderRoute[],
   isVoluntary: boolean,
@@ -40,7 +40,7 @@ export const returnTerms = (
       return segments.length ? `第${index + 1}程 ${tripText(segments)}` : [];
     }),
   ],
-  costs: [{ name: '退票费', text: returnFeeText(isVoluntary, order?.policy) }],
+  costs: [{ name: '退票费', text: refundFeeText(isVoluntary, order?.policy) }],
 });
 
 /**

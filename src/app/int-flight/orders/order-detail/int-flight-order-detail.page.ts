@@ -70,7 +70,7 @@ export class IntFlightOrderDetailPage {
    * True for members, and for civil servants who always travel for themselves. The page hides the travel type
    * from them, because all their trips are private.
    */
-  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));
   protected readonly insurances = computed(() => insuranceEntries(this.order()?.passengers ?? []));
@@ -86,11 +86,11 @@ export class IntFlightOrderDetailPage {
   );
 
   ionViewWillEnter(): void {
-    this.detail.shown.willEnter();
+    this.detail.orderPage.willEnter();
   }
 
   ionViewWillLeave(): void {
-    this.detail.shown.willLeave();
+    this.detail.orderPage.willLeave();
   }
 
   protected showAttentions(text: string): void {

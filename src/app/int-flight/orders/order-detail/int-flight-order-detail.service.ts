@@ -42,29 +42,29 @@ export class IntFlightOrderDetailService {
   private readonly clock = new ServerClock();
   private readonly steps = new OneAtATime();
 
-  readonly shown = new PayableOrderPageState<IntFlightOrderDetail>({
+  readonly orderPage = new PayableOrderPageState<IntFlightOrderDetail>({
     bizType: 'IntFlight',
     getOrder: (orderId, options) =>
       this.clock
         .syncWhileLoading(this.query.queryOrderDetail(orderId, undefined, undefined, options))
-        .pipe(map(withTickets)),
+        .pipe(map(checkedOrder)),
     payableOf,
     statusOf: ({ baseInfo }) => baseInfo.status,
     cancelOrder: orderId => this.process.cancelApply(orderId),
-    showPaid: (result, orderId) => {
+    openPaymentResult: (result, orderId) => {
       const { success, status, transactionId } =
         result.kind === 'personal' ? result : { success: true, status: undefined, transactionId: undefined };
       return this.results.show('operation-result', { orderId, success, status, transactionId });
     },
-    showMissingOrder: error => this.showMissingOrder(error),
+    showLoadError: error => this.showMissingOrder(error),
   });
-  readonly order = this.shown.record.value;
+  readonly order = this.orderPage.record.value;
   readonly waitTime = this.clock.countDown(
     now => {
       const order = this.order();
       return order ? secondsToPay(order, now) : 0;
     },
-    () => this.shown.timeUp(),
+    () => this.orderPage.timeUp(),
   );
   readonly flags = computed(() => {
     const order = this.order();
@@ -75,13 +75,13 @@ export class IntFlightOrderDetailService {
     inject(AppStatusService)
       .onResume()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => loadSilently(() => this.shown.loadInFront()));
+      .subscribe(() => loadSilently(() => this.orderPage.loadInFront()));
   }
 
   cancel(): void {
     void this.alert.showAlertWithCustomOptions({
       title: '确定取消订单？',
-      okCallback: () => void this.shown.cancel(),
+      okCallback: () => void this.orderPage.cancel(),
     });
   }
 
@@ -96,7 +96,7 @@ export class IntFlightOrderDetailService {
         const setting = await firstValueFrom(
           this.loading.cover('跳转中，请稍后···', this.policy.getFlightOperateReason(type)),
         );
-        if (!this.shown.isPageActive()) return;
+        if (!this.orderPage.isPageActive()) return;
         await this.router.push(setting?.enabled ? 'reason' : 'passenger', { queryParams: { type } });
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'getFlightOperateReason', this.logger);
@@ -116,7 +116,7 @@ export class IntFlightOrderDetailService {
 
   private showMissingOrder(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
-    if (!isBusinessError(error) || !this.shown.isPageActive()) return;
+    if (!isBusinessError(error) || !this.orderPage.isPageActive()) return;
     void this.alert.showAlertWithSingleButton({
       title: '未找到该订单，将跳转回上一页',
       okText: '跳转',
@@ -126,7 +126,7 @@ export class IntFlightOrderDetailService {
   }
 }
 
-function withTickets(order: IntFlightOrderDetail | null): IntFlightOrderDetail {
+function checkedOrder(order: IntFlightOrderDetail | null): IntFlightOrderDetail {
   if (!order?.baseInfo) throw new AppError(ErrorType.business, ErrorCode.empty, '未找到该订单...');
   return { ...order, isSeparate: needsSeparateRequests(order) };
 }

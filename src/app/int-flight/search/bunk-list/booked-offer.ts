@@ -16,7 +16,7 @@ export const remainSeatsOf = (flight: IntFlightOffer | undefined): number | unde
  * Returns the search data for the page that opens after the user has chosen an offer. `isLast` is true if
  * that is the booking form, and false if it is the list of return flights.
  */
-export function bookOffer(
+export function nextPageContext(
   data: IntFlightSearchContext,
   remainSeats: number | undefined,
 ): { isLast: boolean; context: IntFlightSearchContext } {

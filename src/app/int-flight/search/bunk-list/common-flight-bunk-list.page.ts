@@ -21,11 +21,11 @@ import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
-import { totalOf } from '../list/list-order';
+import { totalOf } from '../list/sorting';
 import { buildTripAttentionParams } from '../list/trip-context';
 import { IntFlightDetailPreviewComponent } from '../../shared/previews/int-flight-detail-preview.component';
 import type { IntFlightSearchContext } from '../../search-records';
-import { bookOffer, remainSeatsOf } from './booked-offer';
+import { nextPageContext, remainSeatsOf } from './booked-offer';
 
 /** The page with one flight offer and its fare. Its button opens the return flights or the booking form. */
 @Component({
@@ -96,7 +96,7 @@ export class CommonFlightBunkListPage {
       if ((data.params.adults ?? 1) > (this.remainSeats() ?? Infinity)) {
         return void this.alert.showMessageAlert('座位不够,请重新选择');
       }
-      const { isLast, context } = bookOffer(data, this.remainSeats());
+      const { isLast, context } = nextPageContext(data, this.remainSeats());
       const key = isLast ? IntFlightPageKeys.fillOrder : IntFlightPageKeys.list(context.tripIndex);
       await firstValueFrom(this.search.updateData(key, context));
       this.logger.info('book', this.tripIndex, this.flight()?.id);

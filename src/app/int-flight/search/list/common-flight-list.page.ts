@@ -19,7 +19,7 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
 import { IntFlightListComponent } from './int-flight-list.component';
 import { IntFlightListService } from './int-flight-list.service';
 import { IntFlightPreRouteComponent } from './int-flight-pre-route.component';
-import { sortRules } from './list-order';
+import { sortRules } from './sorting';
 import { getTripArrival, getTripDeparture } from './trip-context';
 
 /** The list of outbound flights, or the list of return flights. */

@@ -13,7 +13,7 @@ import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOffer } from '../../search-records';
 import { remainSeatsOf } from '../bunk-list/booked-offer';
 import { isDirect } from './list-filters';
-import { totalOf } from './list-order';
+import { totalOf } from './sorting';
 
 /** A flight offer in the list. All rows have the same height, and scrolling reuses them for other offers. */
 @Component({

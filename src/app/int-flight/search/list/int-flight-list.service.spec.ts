@@ -6,7 +6,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
-import { bookOffer } from '../bunk-list/booked-offer';
+import { nextPageContext } from '../bunk-list/booked-offer';
 import type {
   IntFlightSearchContext,
   IntFlightSearchRequest,
@@ -181,7 +181,7 @@ it.each([
   ['no flight if both are unknown', search(1), undefined, true, undefined],
   ['the flight of a one-way trip', search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],
 ])('the number of travellers is limited by the seats of %s', (_name, context, seats, isLast, left) => {
-  const booked = bookOffer(context, seats);
+  const booked = nextPageContext(context, seats);
   expect([booked.isLast, booked.context.remainSeats]).toEqual([isLast, left]);
   expect(booked.context.tripIndex).toBe(isLast ? context.tripIndex : 1);
 });

@@ -18,7 +18,7 @@ import {
   type IntFlightSearchResult,
 } from '../../search-records';
 import { buildFilterSource, filterOffers, keptFilters, splitByCabin, withKeptFilters } from './list-filters';
-import { type IntFlightSortField, defaultSortRule, nextRule, sortOffers } from './list-order';
+import { type IntFlightSortField, defaultSortRule, nextRule, sortOffers } from './sorting';
 import { buildIntFlightSearchRequest, buildTripAttentionParams, withChosenOffer } from './trip-context';
 
 const laterOf = (one: string, next: string): string => (one > next ? one : next);
@@ -77,7 +77,7 @@ export class IntFlightListService {
   /**
    * True if the user has already seen the travel notices in an earlier search. They then don't open again.
    */
-  readonly isRepeated = signal(false);
+  readonly areNoticesSeen = signal(false);
   readonly attentionParams = computed(() => {
     const data = this.pageData();
     return data ? buildTripAttentionParams(data) : [];
@@ -109,7 +109,7 @@ export class IntFlightListService {
   query(): void {
     const data = this.pageData();
     if (!data) return;
-    this.isRepeated.set(this.tripIndex > 0 || !!this.startDate());
+    this.areNoticesSeen.set(this.tripIndex > 0 || !!this.startDate());
     this.skipPastDays(data);
     this.answer.set(undefined);
     this.status.set('loading');

@@ -1,6 +1,6 @@
 import { FilterName } from '@app/core/constants';
 import { buildFilterSource, filterOffers, keptFilters, splitByCabin, withKeptFilters } from './list-filters';
-import { defaultSortRule, nextRule, sortOffers } from './list-order';
+import { defaultSortRule, nextRule, sortOffers } from './sorting';
 import { alliance, sampleOffer, sampleSegment } from '@testing/int-flight-offers';
 
 const star = { markingAirlineAlliances: [alliance('star')], operatingAirlineAlliances: [alliance('sky')] };

@@ -59,7 +59,7 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
 })
 export class IntHotelEmployeeEditorPage {
   private readonly logger = getLogger('CustomerEditorPage');
-  private readonly rooms = inject(IntHotelEmployeeService);
+  private readonly guestData = inject(IntHotelEmployeeService);
   private readonly creator = new ColleagueCreator();
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
@@ -67,19 +67,19 @@ export class IntHotelEmployeeEditorPage {
   private readonly leave = injectLeavePage();
 
   private readonly isAdding = inject(ActivatedRoute).snapshot.queryParams['mode'] === 'add';
-  private readonly answer$ = this.rooms.employee$;
+  private readonly answer$ = this.guestData.employee$;
   /**
    * The guest to edit. Undefined if the page adds a new colleague. After a reload of the app the guest is
    * unknown, and the form is empty.
    */
-  protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
-  protected readonly startDate = this.rooms.checkInDate;
+  protected readonly guest = this.isAdding ? undefined : (this.guestData.employee ?? { id: '' });
+  protected readonly startDate = this.guestData.checkInDate;
   /**
    * Says whether the form has rows for the guest's project and travel approval, and whether they are
    * required. Empty while the user adds a new colleague: the form then has neither row. If the booking needs
    * a project, the guest list asks for it later.
    */
-  protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
+  protected readonly policy = this.isAdding ? {} : this.guestData.policyStatus;
 
   protected readonly form = newGuestForm(this.guest);
   private readonly view = injectFormView(this.form);
@@ -104,7 +104,7 @@ export class IntHotelEmployeeEditorPage {
     if (this.form.invalid) return this.showErrors();
     this.isDone = true;
     if (!this.guest) return this.add();
-    this.rooms.updateSelectedEmployee(editedGuest(this.form, this.guest), this.answer$);
+    this.guestData.updateSelectedEmployee(editedGuest(this.form, this.guest), this.answer$);
     void this.leave();
   }
 
@@ -121,7 +121,7 @@ export class IntHotelEmployeeEditorPage {
     const added$ = this.creator.add(newColleague(this.form));
     this.loading.cover('正在保存...', added$).subscribe({
       next: id => {
-        this.rooms.selectEmployee(id, this.answer$);
+        this.guestData.selectEmployee(id, this.answer$);
         // Goes back to the booking form, past the list of colleagues that opened this page.
         void this.router.backToPath('fill-order');
       },

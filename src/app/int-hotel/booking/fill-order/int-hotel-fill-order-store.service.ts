@@ -17,7 +17,7 @@ import { nightPricesOf, totalFeeOf } from './totals';
 /** State of one opened booking form: the chosen room, its price, and what the user has entered. */
 @Injectable() // provided by the page
 export class IntHotelFillOrderStore {
-  private readonly order = inject(IntHotelFillOrderService);
+  private readonly bookingForm = inject(IntHotelFillOrderService);
   private readonly customData = inject(CustomizeFieldDataService);
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
@@ -60,13 +60,13 @@ export class IntHotelFillOrderStore {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.left.next());
     this.customData.cleanup();
-    void this.open();
+    void this.loadStoredOffer();
   }
 
   setup(): void {
     this.setups.next();
     this.state.set('loading');
-    this.order
+    this.bookingForm
       .setup()
       .pipe(takeUntil(this.setups), takeUntil(this.left))
       .subscribe({
@@ -85,7 +85,7 @@ export class IntHotelFillOrderStore {
       });
   }
 
-  private async open(): Promise<void> {
+  private async loadStoredOffer(): Promise<void> {
     const data = await this.storage.getValue<Partial<IntHotelPlaceOrderData>>(INT_HOTEL_ORDER_DATA_KEY);
     this.isOnBusiness.set(!!data?.context?.isOnBusiness);
     this.data.set(data ?? null);

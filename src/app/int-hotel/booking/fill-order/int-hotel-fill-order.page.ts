@@ -74,7 +74,7 @@ export class IntHotelFillOrderPage {
 
   protected readonly showTravelType = toSignal(inject(AuthService).checkTypes(organisationTypes));
   protected readonly isShowCost = signal(false);
-  protected readonly gap = this.gaps.gap;
+  protected readonly gap = this.gaps.invalidSection;
   protected readonly notices = travelTypeNotices;
   protected readonly contactRows: ContactRow[] = [
     { control: 'name', title: '联系人', placeholder: '请输入姓名' },

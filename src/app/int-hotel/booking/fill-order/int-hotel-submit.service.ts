@@ -50,7 +50,7 @@ export interface FormBlocks {
 @Injectable() // provided by the page
 export class IntHotelSubmitService {
   private readonly store = inject(IntHotelFillOrderStore);
-  private readonly order = inject(IntHotelFillOrderService);
+  private readonly bookingForm = inject(IntHotelFillOrderService);
   private readonly placeOrderService = inject(PlaceOrderService);
   private readonly payment = inject(NewIntHotelOrderPayment);
   private readonly search = inject(IntHotelSearchService);
@@ -62,10 +62,10 @@ export class IntHotelSubmitService {
   /** Emits the first section with an error, for the page to scroll to. */
   readonly invalidSection$ = this.invalidSections.asObservable();
 
-  private readonly address = this.router.getCurrentUrl();
+  private readonly pageUrl = this.router.getCurrentUrl();
   private readonly timer = new PriceTimer(
     () => this.showPriceChange(),
-    () => this.router.getCurrentUrl().startsWith(this.address),
+    () => this.router.getCurrentUrl().startsWith(this.pageUrl),
   );
 
   constructor() {
@@ -87,11 +87,11 @@ export class IntHotelSubmitService {
         send: options => {
           // Once the order is sent, the alert about expired prices must not open any more.
           this.timer.stop();
-          return this.order.placeOrder(this.request(blocks), options);
+          return this.bookingForm.placeOrder(this.request(blocks), options);
         },
         fingerprint: () => this.fingerprint(blocks.guests.rooms()),
         payment: this.payment,
-        refuse: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
+        showRefusal: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
       },
       this.store.destroyed$,
     );
@@ -170,7 +170,7 @@ export class IntHotelSubmitService {
   private async searchAgain(): Promise<void> {
     // Goes back to the hotel search form if the user has come from there. A user who books an old order again
     // has not, so a new search form opens.
-    if (this.address.includes('/hotel/')) await this.router.backToPath('/hotel');
+    if (this.pageUrl.includes('/hotel/')) await this.router.backToPath('/hotel');
     else await this.router.navigateRoot(`${await firstValueFrom(this.centre.home$)}/hotel`);
   }
 

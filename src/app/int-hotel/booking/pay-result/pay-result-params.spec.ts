@@ -13,6 +13,6 @@ it.each([
   'the result page says that the payment has failed only if that is certain: %s',
   (_name, type, code, status) => {
     const error = new AppError(type, code, '系统繁忙');
-    expect(payResultParams('261', { kind: 'refused', error }, false)?.['status']).toBe(status);
+    expect(payResultParams('261', { kind: 'failed', error }, false)?.['status']).toBe(status);
   },
 );

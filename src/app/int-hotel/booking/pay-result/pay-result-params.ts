@@ -20,7 +20,7 @@ export function payResultParams(
     case 'credit':
     case 'settled':
       return { ...common, status: SUCCESS, success: true };
-    case 'refused':
+    case 'failed':
       // After a fault of the gateway, the order may still turn out to be paid: no page must say that it isn't.
       return mayHaveSucceeded(result.error) ? undefined : { ...common, status: FAIL, success: false };
     default:

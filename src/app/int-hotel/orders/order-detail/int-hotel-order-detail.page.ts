@@ -10,7 +10,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { injectHotelRankCheck } from '@app/hotel/orders/hotel-rank-check';
-import { isAnyRoomOpen, roomStateOf } from '@app/hotel/orders/order-detail/order-rules';
+import { hasAnyRoomActiveNight, roomStateOf } from '@app/hotel/orders/order-detail/order-rules';
 import { OrderHotelComponent } from '@app/hotel/orders/order-hotel/order-hotel.component';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
@@ -41,7 +41,7 @@ import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../.
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderDetailService } from './int-hotel-order-detail.service';
-import { approvalOf, bookFeeOf, canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
+import { approvalOf, bookFeeOf, canBookAgain, refundNightsOf, roomDataOf } from './order-rules';
 
 /** The detail page of an international hotel order, with its actions. */
 @Component({
@@ -101,7 +101,7 @@ export class IntHotelOrderDetailPage {
   protected readonly nightsOf = nightsOf;
   protected readonly canBookAgain = canBookAgain;
   protected readonly roomStateOf = roomStateOf;
-  protected readonly isAnyRoomOpen = isAnyRoomOpen;
+  protected readonly isAnyRoomOpen = hasAnyRoomActiveNight;
 
   private readonly today = injectToday(phoneToday);
   protected readonly order = this.detail.order;
@@ -109,21 +109,21 @@ export class IntHotelOrderDetailPage {
    * True for members, and for civil servants who always travel for themselves. The page hides the travel type
    * from them, because all their trips are private.
    */
-  protected readonly isMember = toSignal(inject(AuthService).isSk$);
+  protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
   protected readonly awaited = computed(() => approvalOf(this.order()!));
-  protected readonly returned = computed(() => returnedNightsOf(this.order()!));
+  protected readonly returned = computed(() => refundNightsOf(this.order()!));
 
   ionViewWillEnter(): void {
-    this.detail.stay.willEnter();
+    this.detail.orderPage.willEnter();
   }
 
   ionViewDidEnter(): void {
-    this.detail.stay.didEnter();
+    this.detail.orderPage.didEnter();
   }
 
   ionViewWillLeave(): void {
-    this.detail.stay.willLeave();
+    this.detail.orderPage.willLeave();
   }
 
   protected dayOf(date: string): string {

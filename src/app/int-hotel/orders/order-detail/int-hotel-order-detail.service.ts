@@ -21,7 +21,7 @@ export class IntHotelOrderDetailService {
 
   private readonly clock = new ServerClock();
 
-  readonly stay = new PayableOrderPageState<IntHotelOrder>({
+  readonly orderPage = new PayableOrderPageState<IntHotelOrder>({
     bizType: 'IntHotel',
     getOrder: (orderId, options) =>
       this.clock.syncWhileLoading(this.query.getDetail(orderId, undefined, undefined, options)),
@@ -29,17 +29,17 @@ export class IntHotelOrderDetailService {
     statusOf: ({ status }) => status,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
-    showPaid: (result, orderId) =>
+    openPaymentResult: (result, orderId) =>
       this.router.push('pay-result', { queryParams: payResultParams(orderId, result, true) }),
   });
-  readonly order = this.stay.record.value;
+  readonly order = this.orderPage.record.value;
 
   readonly restSeconds = this.clock.countDown(
     now => {
       const order = this.order();
       return order?.operation?.canBePaid ? restSecondsOf(order, now) : 0;
     },
-    () => this.stay.timeUp(),
+    () => this.orderPage.timeUp(),
   );
   readonly canBeReturned = computed(() => {
     const order = this.order();
@@ -52,7 +52,7 @@ export class IntHotelOrderDetailService {
       message: '该价格房型紧张，重新预订可能会上涨哦',
       noText: '取消订单',
       okText: '暂不取消',
-      noCallback: () => void this.stay.cancel(() => void this.toast.showToast('取消成功')),
+      noCallback: () => void this.orderPage.cancel(() => void this.toast.showToast('取消成功')),
     });
   }
 }

@@ -4,7 +4,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { Amount } from '../../records';
 import type { IntHotelOrder } from '../../order-records';
-import { bookFeeOf, returnFeeItemsOf, roomCountOf } from './order-rules';
+import { bookFeeOf, refundFeeItemsOf, roomCountOf } from './order-rules';
 
 /** Lists the prices and fees of an order, then its refunds. */
 @Component({
@@ -16,7 +16,7 @@ import { bookFeeOf, returnFeeItemsOf, roomCountOf } from './order-rules';
     @for (night of detail().rooms[0]?.dayInfos; track night.id) {
       <p class="mvr-between">
         <span>{{ night.begin | formatDate: 'MM月DD日' }}房费</span>
-        {{ times(night.roomFee) | yuan }} ({{ night.roomFee | yuan }} x {{ roomCount() }}间)
+        {{ priceOfAllRooms(night.roomFee) | yuan }} ({{ night.roomFee | yuan }} x {{ roomCount() }}间)
       </p>
     }
     @if (bookServiceFee() > 0) {
@@ -80,7 +80,7 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly roomCount = computed(() => roomCountOf(this.detail()));
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
-  protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
+  protected readonly returnFeeItems = computed(() => refundFeeItemsOf(this.detail()));
   /**
    * The total that the user gets back for all refunds. Usually this is the gateway's sum. But if the fees
    * were higher than the price of the refunded nights, the user gets nothing back, and the gateway's sum is
@@ -91,7 +91,7 @@ export class IntHotelOrderFeeDetailComponent {
     return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);
   });
 
-  protected times(roomFee: Amount): number {
+  protected priceOfAllRooms(roomFee: Amount): number {
     return sumOfYuan(Number(roomFee) * this.roomCount());
   }
 }

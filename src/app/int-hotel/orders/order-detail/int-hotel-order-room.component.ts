@@ -15,7 +15,7 @@ import { guestNames } from '../guest-names';
           @let names = guestNames(guest);
           <b>{{ names[0] }}</b> {{ names[1] }}
           <small>{{ guest.belongedDeptName }}</small>
-          @if (isOpen()) {
+          @if (hasActiveNight()) {
             <small>入住请携带本人有效证件</small>
           }
         </span>
@@ -57,7 +57,7 @@ export class IntHotelOrderRoomComponent {
   readonly guests = input.required<readonly IntHotelOrderGuest[]>();
   readonly place = input.required<number>();
   /** Whether the room has a night that was not refunded. */
-  readonly isOpen = input(false);
+  readonly hasActiveNight = input(false);
   readonly show = output<IntHotelOrderGuest>();
   protected readonly guestNames = guestNames;
 }

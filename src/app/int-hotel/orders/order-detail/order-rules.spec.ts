@@ -1,6 +1,6 @@
 import type { OrderStatus } from '@app/core/constants/order-states';
 import type { IntHotelOrder } from '../../order-records';
-import { bookFeeOf, canBookAgain, restSecondsOf, returnFeeItemsOf, returnedNightsOf } from './order-rules';
+import { bookFeeOf, canBookAgain, restSecondsOf, refundFeeItemsOf, refundNightsOf } from './order-rules';
 
 it.each([
   ['2026-12-01T00:59:59Z', 1],
@@ -33,7 +33,7 @@ const order = {
 } as Pick<IntHotelOrder, 'rooms'>;
 
 it('lists a night that was refunded in two rooms once, with the numbers of the rooms', () => {
-  const nights = returnedNightsOf(order);
+  const nights = refundNightsOf(order);
   expect(nights.map(({ rooms }) => rooms.map(({ place, isReturned }) => [place, isReturned]))).toEqual([
     [
       [2, true],
@@ -43,7 +43,7 @@ it('lists a night that was refunded in two rooms once, with the numbers of the r
 });
 
 it('combines refunds of the same time, less their fees', () => {
-  expect(returnFeeItemsOf(order)).toEqual([
+  expect(refundFeeItemsOf(order)).toEqual([
     {
       createTime: fee.createTime,
       returnedHandingFee: 200,
@@ -56,7 +56,7 @@ it('combines refunds of the same time, less their fees', () => {
 
 it('a refund whose fees exceed the price of the nights returns nothing', () => {
   const feeInfo = { returnFees: [{ ...fee, returnedHandingFee: '540' }] };
-  expect(returnFeeItemsOf({ rooms: [{ ...room('Returned'), feeInfo }] })[0].total).toBe(0);
+  expect(refundFeeItemsOf({ rooms: [{ ...room('Returned'), feeInfo }] })[0].total).toBe(0);
 });
 
 it.each([

@@ -32,7 +32,8 @@ export const bookFeeOf = ({ fee, paymentAmount }: Pick<IntHotelOrder, 'fee' | 'p
   Number(fee?.totalBookFee) ? fee!.totalBookFee! : paymentAmount;
 
 /** True if the night is confirmed, and neither refunded nor waiting for a refund. */
-export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';
+export const isRefundable = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean =>
+  status === 'TicketSuccess';
 
 /** The time left to pay, in whole seconds; 0 if it is over or unknown. */
 export function restSecondsOf({ createTime }: Pick<IntHotelOrder, 'createTime'>, now: number): number {
@@ -47,7 +48,8 @@ export function restSecondsOf({ createTime }: Pick<IntHotelOrder, 'createTime'>,
 export const canBeReturned = (
   { checkOutDate, rooms }: Pick<IntHotelOrder, 'checkOutDate' | 'rooms'>,
   now: number,
-): boolean => now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isOpen));
+): boolean =>
+  now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isRefundable));
 
 /**
  * Whether the user can book this hotel again. Not if the order can still be paid. Not if the travel agency's
@@ -74,15 +76,15 @@ export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({
   childAges: order.childAgeDetails ?? [],
 });
 
-export interface ReturnedNight {
+export interface RefundNight {
   begin: string;
   end: string;
   rooms: { guests: IntHotelOrderGuest[]; isReturned: boolean; place: number }[];
 }
 
 /** The nights that were refunded or wait for a refund, by date. */
-export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): ReturnedNight[] {
-  const nights = new Map<string, ReturnedNight>();
+export function refundNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): RefundNight[] {
+  const nights = new Map<string, RefundNight>();
   for (const [index, { guests, dayInfos }] of rooms.entries()) {
     for (const { begin, end, status } of dayInfos) {
       if (status !== 'ReturnApply' && status !== 'Returned') continue;
@@ -95,14 +97,14 @@ export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): Retur
 }
 
 /** A night in a list of refunds: the price of one room, the number of rooms, and the price of all of them. */
-export interface ReturnDay {
+export interface RefundDay {
   date: string;
   unitPrice: number;
   roomCount: number;
   total: number;
 }
 
-export function returnDaysOf(nights: readonly Pick<IntHotelOrderNight, 'begin' | 'roomFee'>[]): ReturnDay[] {
+export function refundDaysOf(nights: readonly Pick<IntHotelOrderNight, 'begin' | 'roomFee'>[]): RefundDay[] {
   const days = new Map<string, { unitPrice: number; roomCount: number }>();
   for (const { begin, roomFee } of nights) {
     const day = days.get(begin);
@@ -114,24 +116,24 @@ export function returnDaysOf(nights: readonly Pick<IntHotelOrderNight, 'begin' |
     .map(([date, day]) => ({ date, ...day, total: sumOfYuan(day.unitPrice * day.roomCount) }));
 }
 
-export interface ReturnFeeItem {
+export interface RefundFeeItem {
   createTime: string;
   returnedHandingFee: number;
   returnedServiceFee: number;
-  returnDays: ReturnDay[];
+  returnDays: RefundDay[];
   total: number;
 }
 
-function feeItemOf(createTime: string, fees: readonly IntHotelReturnFee[]): ReturnFeeItem {
+function feeItemOf(createTime: string, fees: readonly IntHotelReturnFee[]): RefundFeeItem {
   const returnedHandingFee = sumOfYuan(...fees.map(fee => fee.returnedHandingFee));
   const returnedServiceFee = sumOfYuan(...fees.map(fee => fee.returnedServiceFee));
-  const returnDays = returnDaysOf(fees.flatMap(fee => fee.returnDays ?? []));
+  const returnDays = refundDaysOf(fees.flatMap(fee => fee.returnDays ?? []));
   const back = sumOfYuan(...returnDays.map(day => day.total), -returnedHandingFee, -returnedServiceFee);
   return { createTime, returnedHandingFee, returnedServiceFee, returnDays, total: Math.max(0, back) };
 }
 
 /** The returned amounts, one entry for each refund. */
-export function returnFeeItemsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): ReturnFeeItem[] {
+export function refundFeeItemsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): RefundFeeItem[] {
   const refunds = new Map<string, IntHotelReturnFee[]>();
   for (const fee of rooms.flatMap(room => room.feeInfo?.returnFees ?? [])) {
     refunds.set(fee.createTime, [...(refunds.get(fee.createTime) ?? []), fee]);

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntHotelOrderNight, IntHotelOrderRoom } from '../../order-records';
-import { isOpen } from '../order-detail/order-rules';
+import { isRefundable } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
@@ -71,7 +71,7 @@ import { RefundFrameComponent } from './refund-frame.component';
 export class IntHotelRefundPartSelectionPage {
   protected readonly refund = inject(IntHotelRefundService);
   protected readonly order = this.refund.order;
-  protected readonly isOpen = isOpen;
+  protected readonly isOpen = isRefundable;
   protected readonly nightKey = nightKey;
   protected readonly refundItems = linkedSignal(this.refund.passedChoice);
 

@@ -12,7 +12,7 @@ import { IntHotelDatePickerService } from '../../search/int-hotel-date-picker.se
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { openDaysOf, refundableNightsOf } from './refund-rules';
+import { refundableDateRangeOf, refundableNightsOf } from './refund-rules';
 
 /**
  * Refunds all nights that can still be refunded, or those between two dates. To refund only some of the
@@ -93,7 +93,7 @@ export class IntHotelRefundSelectionPage {
   protected readonly chosenNightsOf = chosenNightsOf;
   private readonly refundRange = linkedSignal(() => {
     const order = this.order();
-    return order ? openDaysOf(order) : [];
+    return order ? refundableDateRangeOf(order) : [];
   });
   protected readonly choice = computed(() => {
     const order = this.order();

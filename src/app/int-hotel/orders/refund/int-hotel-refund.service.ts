@@ -15,9 +15,9 @@ import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
 import { refundTerms } from './refund-terms';
 import {
-  type StayToReturn,
+  type StayToRefund,
   checkFreeReturnTimeLimit,
-  isStillOpen,
+  areAllRefundable,
   refundableNightsOf,
   processReturnInfo,
 } from './refund-rules';
@@ -103,7 +103,7 @@ export class IntHotelRefundService {
     if (!choice.size) return this.toast.showToast('请先选择房间');
     const { orderId } = this;
     const serviceFee = this.serviceFee();
-    await this.refunds.send<StayToReturn>({
+    await this.refunds.send<StayToRefund>({
       orderId,
       request: () =>
         this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, skipErrorPopup()),
@@ -115,7 +115,7 @@ export class IntHotelRefundService {
         }).pipe(
           map(({ order: stay, fee }) => ({ order: stay, serviceFee: fee ?? serviceFee, now: Date.now() })),
         ),
-      isStillPossible: stay => isStillOpen(stay.order, choice),
+      isStillPossible: stay => areAllRefundable(stay.order, choice),
       agreement: {
         order: { order, serviceFee, now: this.now() },
         termsOf: stay => refundTerms(stay, choice),
@@ -126,7 +126,7 @@ export class IntHotelRefundService {
         },
       },
       outcomePage: 'pay-result',
-      outcome: {
+      outcomeParams: {
         orderId,
         isFromDetailPage: true,
         success: true,

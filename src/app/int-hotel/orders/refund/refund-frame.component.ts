@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
-import { RefundTermsComponent } from './refund-terms.component';
+import { CancellationTermsComponent } from './cancellation-terms.component';
 
 /** The common parts of the refund pages: loading state, deadline warning and cancellation terms. */
 @Component({
   selector: 'app-refund-frame',
-  imports: [LoadedRecordComponent, RefundTermsComponent],
+  imports: [LoadedRecordComponent, CancellationTermsComponent],
   template: `
     <app-loaded-record [record]="refund.record" />
     @if (refund.isOverTime()) {

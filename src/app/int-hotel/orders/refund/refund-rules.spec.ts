@@ -3,8 +3,8 @@ import type { IntHotelOrder } from '../../order-records';
 import { canBeReturned } from '../order-detail/order-rules';
 import {
   checkFreeReturnTimeLimit,
-  isStillOpen,
-  openDaysOf,
+  areAllRefundable,
+  refundableDateRangeOf,
   refundableNightsOf,
   processReturnInfo,
   refundEstimateOf,
@@ -66,8 +66,8 @@ it.each([
     night.begin += ' 14:00:00';
     night.end += ' 12:00:00';
   }
-  expect(openDaysOf(order).join(' ')).toBe(days);
-  expect(refundableNightsOf(order, openDaysOf(order))).toEqual(refundableNightsOf(order));
+  expect(refundableDateRangeOf(order).join(' ')).toBe(days);
+  expect(refundableNightsOf(order, refundableDateRangeOf(order))).toEqual(refundableNightsOf(order));
 });
 
 // The deadline for a free refund is in Beijing time. If it were read as the phone's local time, a phone in
@@ -106,8 +106,8 @@ it.each([
 });
 
 it('a refund is no longer possible once one of its nights has been refunded', () => {
-  expect(isStillOpen(stay(), refundableNightsOf(stay()))).toBe(true);
-  expect(isStillOpen(stay('- ReturnApply -'), refundableNightsOf(stay()))).toBe(false);
+  expect(areAllRefundable(stay(), refundableNightsOf(stay()))).toBe(true);
+  expect(areAllRefundable(stay('- ReturnApply -'), refundableNightsOf(stay()))).toBe(false);
 });
 
 it('nights can be refunded until the day of departure begins', () => {

@@ -8,7 +8,7 @@ import { dateText } from '@app/shared/format/dates/day-text';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { IntHotelOrder, IntHotelOrderNight, IntHotelRefundRequest } from '../../order-records';
 import { currentStepOf, isStillFree } from '../../shared/cancellation-terms/cancellation-terms';
-import { type ReturnDay, isOpen, returnDaysOf } from '../order-detail/order-rules';
+import { type RefundDay, isRefundable, refundDaysOf } from '../order-detail/order-rules';
 
 type Rooms = Pick<IntHotelOrder, 'rooms'>;
 
@@ -19,20 +19,22 @@ export function refundableNightsOf({ rooms }: Rooms, [from, to]: readonly string
     !from || (dateText(begin) >= from && dateText(end) <= to);
   return new Set(
     rooms.flatMap(room =>
-      room.dayInfos.filter(night => isOpen(night) && isWithin(night)).map(night => nightKey(room, night)),
+      room.dayInfos
+        .filter(night => isRefundable(night) && isWithin(night))
+        .map(night => nightKey(room, night)),
     ),
   );
 }
 
 /** The first and last date of the nights that can still be refunded. */
-export function openDaysOf({ rooms }: Rooms): string[] {
-  const nights = rooms.flatMap(({ dayInfos }) => dayInfos.filter(isOpen));
+export function refundableDateRangeOf({ rooms }: Rooms): string[] {
+  const nights = rooms.flatMap(({ dayInfos }) => dayInfos.filter(isRefundable));
   const days = nights.flatMap(({ begin, end }) => [dateText(begin), dateText(end)]).sort();
   return days.length ? [days[0], days.at(-1)!] : [];
 }
 
 /** Whether all chosen nights can still be refunded, according to the reloaded order. */
-export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
+export function areAllRefundable(order: Rooms, choice: RefundChoice): boolean {
   const open = refundableNightsOf(order);
   return [...choice].every(night => open.has(night));
 }
@@ -64,7 +66,7 @@ export function processReturnInfo(
 }
 
 /** An order with the values that its refund estimate depends on. */
-export interface StayToReturn {
+export interface StayToRefund {
   order: IntHotelOrder;
   /** The service fee (系统使用费) for each night of each room. Null or undefined while it is unknown. */
   serviceFee?: number | null;
@@ -72,7 +74,7 @@ export interface StayToReturn {
 }
 
 export interface RefundEstimate {
-  days: ReturnDay[];
+  days: RefundDay[];
   /** The number of nights to refund, all rooms together. */
   nightCount: number;
   /** The estimated fee of the hotel; undefined if only the hotel knows it. */
@@ -96,7 +98,7 @@ function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean
 
 /** Estimates the returned amount. `serviceFee` is charged for each night of each room. */
 export function refundEstimateOf(
-  { order, serviceFee, now }: StayToReturn,
+  { order, serviceFee, now }: StayToRefund,
   choice: RefundChoice,
 ): RefundEstimate {
   const nights = order.rooms.flatMap(room => chosenNightsOf(room, choice));
@@ -104,7 +106,7 @@ export function refundEstimateOf(
   const price = sumOfYuan(...nights.map(({ roomFee }) => roomFee));
   const isKnown = serviceFee != null && handlingFee !== undefined && price > 0;
   return {
-    days: returnDaysOf(nights),
+    days: refundDaysOf(nights),
     nightCount: nights.length,
     handlingFee,
     total: isKnown ? Math.max(0, sumOfYuan(price, -serviceFee * nights.length, -handlingFee)) : undefined,

@@ -1,6 +1,6 @@
 import { areSameTerms } from '@app/booking/after-sales-terms';
 import type { IntHotelOrder } from '../../order-records';
-import { type StayToReturn, refundableNightsOf } from './refund-rules';
+import { type StayToRefund, refundableNightsOf } from './refund-rules';
 import { refundTerms } from './refund-terms';
 
 const night = (day: number, status = 'TicketSuccess') => ({
@@ -13,7 +13,7 @@ const night = (day: number, status = 'TicketSuccess') => ({
 const noon = Date.parse('2027-01-02T12:00:00+08:00');
 const hour = 3_600_000;
 
-function stay(handlingFee: number, later = 0, status?: string, canReturn = true): StayToReturn {
+function stay(handlingFee: number, later = 0, status?: string, canReturn = true): StayToRefund {
   const order = {
     hotel: {
       nameCn: '晨曦酒店',
@@ -32,12 +32,12 @@ function stay(handlingFee: number, later = 0, status?: string, canReturn = true)
   };
   return { order: order as unknown as IntHotelOrder, serviceFee: 10, now: noon + later * hour };
 }
-function withoutPrice(one: StayToReturn): StayToReturn {
+function withoutPrice(one: StayToRefund): StayToRefund {
   for (const each of one.order.rooms.flatMap(({ dayInfos }) => dayInfos)) each.roomFee = 0;
   return one;
 }
-const termsOf = (one: StayToReturn) => refundTerms(one, refundableNightsOf(one.order));
-const costsOf = (one: StayToReturn) =>
+const termsOf = (one: StayToRefund) => refundTerms(one, refundableNightsOf(one.order));
+const costsOf = (one: StayToRefund) =>
   termsOf(one)
     .costs.map(({ name, text }) => `${name} ${text}`)
     .join(' ');

@@ -5,13 +5,13 @@ import { yuanText } from '@app/shared/format/money';
 import type { IntHotelOrder } from '../../order-records';
 import { guestNames } from '../guest-names';
 import { currentStepOf } from '../../shared/cancellation-terms/cancellation-terms';
-import { type StayToReturn, refundEstimateOf } from './refund-rules';
+import { type StayToRefund, refundEstimateOf } from './refund-rules';
 
 /**
  * The hotel's cancellation terms. They are shown if the gateway has no estimate of the hotel's fee, for
  * example because the user refunds only some of the nights.
  */
-function policyCost({ order, now }: StayToReturn): AfterSalesCost[] {
+function policyCost({ order, now }: StayToRefund): AfterSalesCost[] {
   const terms = order.hotel?.roomInfo;
   if (!terms) return [];
   if (!terms.canReturn) return [{ name: '退订政策', text: '不可退订' }];
@@ -21,7 +21,7 @@ function policyCost({ order, now }: StayToReturn): AfterSalesCost[] {
     : [];
 }
 
-export function refundTerms(stay: StayToReturn, choice: RefundChoice): AfterSalesTerms {
+export function refundTerms(stay: StayToRefund, choice: RefundChoice): AfterSalesTerms {
   const { hotel, rooms } = stay.order;
   const { handlingFee, total } = refundEstimateOf(stay, choice);
   const guestsOf = (room: IntHotelOrder['rooms'][number]) => room.guests.map(guest => guestNames(guest)[0]);

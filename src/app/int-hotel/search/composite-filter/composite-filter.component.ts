@@ -63,15 +63,15 @@ export class IntHotelCompositeFilterComponent {
         ),
       })),
     );
-    this.showMessage();
+    this.emitChoice();
   }
 
   protected reset(): void {
     this.groups.set(IntHotelFilterOptions.getIntCompositeList());
-    this.showMessage();
+    this.emitChoice();
   }
 
-  private showMessage(): void {
+  private emitChoice(): void {
     const chosen = this.groups().flatMap(({ data }) => data.filter(({ selected }) => selected));
     this.change.emit({
       desc: chosen.map(({ value }) => value).join(''),

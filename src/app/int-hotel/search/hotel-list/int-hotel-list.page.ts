@@ -10,7 +10,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { injectCurrentDays, onPageReturn } from '@app/hotel/search/page-return';
 import { HotelFilterTabsComponent } from '@app/hotel/search/filter-tabs/hotel-filter-tabs.component';
 import { HotelGoTopComponent } from '@app/hotel/search/go-top/go-top.component';
-import { rowsInView } from '@app/hotel/search/hotel-list/list-view';
+import { mapBlockOf } from '@app/hotel/search/hotel-list/list-view';
 import { RowWindow } from '@app/hotel/search/hotel-list/row-window';
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
 import { phoneTimeOf } from '@app/shared/format/dates/timestamp-of';
@@ -179,7 +179,7 @@ export class IntHotelListPage {
     if (this.hotels.status() !== 'rows') return;
     this.restoreConditions();
     const scroll = await this.content().getScrollElement();
-    const hotelList = rowsInView(this.hotels.rows(), scroll, innerHeight);
+    const hotelList = mapBlockOf(this.hotels.rows(), scroll, innerHeight);
     void this.router.push('map', { queryParams: { from: 'list', hotelList } });
   }
 

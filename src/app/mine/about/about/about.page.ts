@@ -60,7 +60,7 @@ export class AboutPageComponent {
   protected countTap(): void {
     if (++this.taps < tapsForDetails) return;
     this.taps = 0;
-    void this.showDetails();
+    void this.openSupportTools();
   }
 
   protected removeConsole(): void {
@@ -81,7 +81,7 @@ export class AboutPageComponent {
     }
   }
 
-  private async showDetails(): Promise<void> {
+  private async openSupportTools(): Promise<void> {
     await this.showVersions().catch((error: unknown) => this.logger.warn('showVersions', error));
     await this.console.create();
     this.hasConsole.set(this.console.hasConsole);

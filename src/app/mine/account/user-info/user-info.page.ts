@@ -30,11 +30,11 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 })
 export class UserInfoPage {
   private readonly auth = inject(AuthService);
-  private readonly isMember = toSignal(this.auth.isSk$);
+  private readonly travelsForSelf = toSignal(this.auth.isSk$);
 
   protected readonly user = toSignal(this.auth.loginUserInfo);
   /** Members have no department, even if their record names one. */
   protected readonly departmentName = computed(() =>
-    this.isMember() ? undefined : this.user()?.departmentName,
+    this.travelsForSelf() ? undefined : this.user()?.departmentName,
   );
 }

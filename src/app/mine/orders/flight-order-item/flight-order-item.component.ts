@@ -52,7 +52,7 @@ export class FlightOrderItemComponent {
 
   protected readonly operation = computed(() => {
     const mode = this.mode();
-    const isUnderWay = isOrderInPhase('Flight', this.order().status, 'leaving');
+    const isUnderWay = isOrderInPhase('Flight', this.order().status, 'afterSales');
     return mode !== 'all' && this.canOperate() && !isUnderWay && mode;
   });
 

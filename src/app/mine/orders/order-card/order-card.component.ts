@@ -44,7 +44,7 @@ export class OrderCardComponent {
    * colour. (A `CommonOrder` is for a product that can't be booked in the app, such as a visa.)
    */
   protected readonly isLeaving = computed(
-    () => this.order().bizType === 'CommonOrder' && this.phase() === 'leaving',
+    () => this.order().bizType === 'CommonOrder' && this.phase() === 'afterSales',
   );
 
   protected readonly names = computed(() =>

@@ -4,7 +4,7 @@ import {
   applyNameRules,
   errorTextOf,
   newEmployeeForm,
-  readDocNo,
+  fillFromDocNo,
 } from './employee-form';
 
 const idNumber = '320106198904122719';
@@ -12,7 +12,7 @@ const idNumber = '320106198904122719';
 function filledForm() {
   const form = newEmployeeForm();
   form.patchValue({ name: '张三丰', departmentId: '1', departmentName: '财务部', docNo: idNumber });
-  readDocNo(form);
+  fillFromDocNo(form);
   return form;
 }
 
@@ -68,10 +68,10 @@ it.each([
 it('reads the birthday from the number of a permanent residence card, unless there is no such day', () => {
   const form = filledForm();
   form.patchValue({ docType: 'ForeignCard', docNo: '911000198502300011' });
-  readDocNo(form);
+  fillFromDocNo(form);
   expect(form.value.birthday).toBe('1989-04-12');
   form.patchValue({ docNo: '911000198502280011' });
-  readDocNo(form);
+  fillFromDocNo(form);
   expect(form.value.birthday).toBe('1985-02-28');
 });
 

@@ -3,7 +3,7 @@ import { AppRegex, DocType } from '@app/core/constants';
 import { AppValidators } from '@app/shared/format/forms/app-validators';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
-import { isChineseName, isEnglishName } from '@app/shared/format/names/name-rules';
+import { chineseName, englishName } from '@app/shared/format/names/name-rules';
 import { factsOfNumber } from '@app/shared/format/documents/traveller-documents';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 
@@ -54,8 +54,8 @@ export function waiveDepartment({ controls }: EmployeeForm): void {
 /** Requires the name only in the chosen language. Text in the other name fields is kept. */
 export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   const { name, surename, givenname } = form.controls;
-  const chinese = [required, Validators.minLength(2), isChineseName];
-  const english = [required, isEnglishName];
+  const chinese = [required, Validators.minLength(2), chineseName];
+  const english = [required, englishName];
   setRules(name, isChinese ? chinese : []);
   setRules(surename, isChinese ? [] : english);
   setRules(givenname, isChinese ? [] : english);
@@ -73,7 +73,7 @@ export function applyDocType(form: EmployeeForm, docType: string): void {
   form.controls.gender.markAsUntouched();
 }
 
-export function readDocNo(form: EmployeeForm): void {
+export function fillFromDocNo(form: EmployeeForm): void {
   const { docType, docNo } = form.getRawValue();
   form.patchValue(factsOfNumber(docType, docNo));
 }

@@ -29,7 +29,7 @@ import {
   applyNameRules,
   errorTextOf,
   newEmployeeForm,
-  readDocNo,
+  fillFromDocNo,
 } from './employee-form';
 
 /**
@@ -77,7 +77,7 @@ export class EmployeeInfoEditorPage {
       applyDocType(this.form, kind);
       this.setNameMode(DocRules.isChineseNameDoc(kind));
     });
-    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => readDocNo(this.form));
+    docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => fillFromDocNo(this.form));
   }
 
   protected errorOf(name: keyof EmployeeForm['controls']): string {
@@ -128,10 +128,10 @@ export class EmployeeInfoEditorPage {
     this.picker.addEmployee(employee);
     // The booking form to which the page returns. Its path is "fill-order-gp" for flights on business trips
     // of government users, and "fill-order" for all other bookings.
-    const order = segmentsOf(this.router.getCurrentUrl())
+    const formPath = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);
-    if (!isForApproval && order) return void (await this.router.backToPath(order));
+    if (!isForApproval && formPath) return void (await this.router.backToPath(formPath));
     await this.router.back(false, { animated: false });
     await this.router.back();
   }

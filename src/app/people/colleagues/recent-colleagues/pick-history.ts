@@ -3,7 +3,7 @@ import type { PickHistoryKey } from '@app/core/constants/cache-keys';
 import { StorageService } from '@app/core/session/storage.service';
 import type { EmployeeSimpleInfo } from '../../records';
 
-const longest = 12;
+const maxColleagues = 12;
 
 /**
  * Keeps only the fields that the list shows. Documents and phone numbers must not be stored on the device.
@@ -47,7 +47,7 @@ export class PickHistory {
     if (!this.key) return;
     for (const colleague of picked) {
       const others = this.picks.filter(({ employeeId }) => employeeId !== colleague.employeeId);
-      this.picks = [rowOf(colleague), ...others].slice(0, longest);
+      this.picks = [rowOf(colleague), ...others].slice(0, maxColleagues);
     }
     await this.storage.saveValue(this.key, this.picks);
   }

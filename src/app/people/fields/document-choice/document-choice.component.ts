@@ -1,7 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-import { endOf } from '@app/shared/format/documents/travel-document';
+import { expiryOf } from '@app/shared/format/documents/travel-document';
 import type { TravellerDoc } from '../../records';
 
 /**
@@ -42,7 +42,7 @@ export class DocumentChoiceComponent {
   protected choose(): void {
     const items = this.docs().map(doc => {
       const { docNo = '' } = doc;
-      const end = endOf(doc);
+      const end = expiryOf(doc);
       return { docNo, value: `${docNo}${end && ` 有效期至${end}`}` };
     });
     const current = items.find(({ docNo }) => docNo === this.current())?.value;

@@ -62,12 +62,12 @@ export function newTravellerForm() {
     verifyIdentityBankCode: new FormControl<string | null>(null),
     docs: new FormArray([newDocRow()]),
   });
-  form.controls.docs.valueChanges.subscribe(() => followCard(form));
+  form.controls.docs.valueChanges.subscribe(() => fillFromIdCard(form));
   return form;
 }
 
 /** Copies birthday and gender from a valid ID card number and disables both fields. */
-function followCard({ controls }: TravellerForm): void {
+function fillFromIdCard({ controls }: TravellerForm): void {
   const facts = factsOfDocs(controls.docs.getRawValue());
   for (const name of ['birthday', 'gender'] as const) {
     const fact = facts[name];

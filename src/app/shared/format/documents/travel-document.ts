@@ -34,14 +34,14 @@ export interface DocRequirements {
  * The problems that a document can have, from harmless to serious: none, expiry date missing, expired, kind
  * not accepted.
  */
-const faults = ['', 'undated', 'over', 'kind'] as const;
+const faults = ['', 'undated', 'expired', 'notAccepted'] as const;
 export type DocFault = (typeof faults)[number];
 
 const hasEnd = ({ docType }: Doc) => isDocFieldRequired(docType, 'docExpiredDate');
-export const endOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(expiredDate);
+export const expiryOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(expiredDate);
 
 const longestFirst = (one: Doc, next: Doc): number =>
-  hasEnd(one) ? endOf(next).localeCompare(endOf(one)) : 0;
+  hasEnd(one) ? expiryOf(next).localeCompare(expiryOf(one)) : 0;
 
 /**
  * Returns what is wrong with the document's expiry date on this day. Nothing is wrong with ID cards, even
@@ -49,15 +49,15 @@ const longestFirst = (one: Doc, next: Doc): number =>
  */
 function dateFaultOf(doc: Doc, day: string): DocFault {
   if (!hasEnd(doc)) return '';
-  const end = endOf(doc);
+  const end = expiryOf(doc);
   if (!end) return 'undated';
-  return end < day ? 'over' : '';
+  return end < day ? 'expired' : '';
 }
 
 /** Returns why the traveller can't use the document, or an empty text if they can. */
-export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements): DocFault {
-  const { day, passportDay = day, refuses } = terms;
-  if (refuses?.(doc.docType, holder, day)) return 'kind';
+export function docFaultOf(doc: Doc, holder: DocHolder, requirements: DocRequirements): DocFault {
+  const { day, passportDay = day, refuses } = requirements;
+  if (refuses?.(doc.docType, holder, day)) return 'notAccepted';
   return dateFaultOf(doc, doc.docType === DocType.passport && passportDay > day ? passportDay : day);
 }
 
@@ -82,17 +82,23 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
   holder: DocHolder,
-  terms: DocRequirements,
+  requirements: DocRequirements,
 ): D | undefined {
-  const { kinds, isNamed = () => true } = terms;
+  const { kinds, isNamed = () => true } = requirements;
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
-    const fault = docFaultOf(doc, holder, terms);
+    const fault = docFaultOf(doc, holder, requirements);
     // The disadvantages of the document, the most serious first. A missing name comes before a missing expiry
     // date or number: the user can fill in those, but often only the organisation can add a name. `rowOf` is
     // the place of the document's kind in `terms.kinds`. The kinds at the beginning of that list are
     // preferred for this trip.
-    const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
+    const flaws = [
+      fault === 'notAccepted',
+      !isNamed(doc, holder),
+      faults.indexOf(fault),
+      !doc.docNo,
+      rowOf(doc),
+    ];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
   const ranked = (docs ?? []).filter(doc => rowOf(doc) >= 0).map(doc => ({ doc, rank: rankOf(doc) }));
@@ -120,7 +126,7 @@ export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docN
  * Returns the document of this kind with this number. If no document has this number, returns the most
  * suitable document of this kind, like `docOfKind`.
  */
-export const docOfNumber = <D extends Doc>(
+export const docWithNumberOrKind = <D extends Doc>(
   docs: readonly D[] | null | undefined,
   { docType = '', docNo }: Pick<Doc, 'docType' | 'docNo'>,
   day: string,
@@ -131,10 +137,12 @@ export const docOfNumber = <D extends Doc>(
  * Returns the documents from which the user can choose: those of an accepted kind that have a number and
  * don't expire before the end of the trip.
  */
-export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequirements): D[] =>
+export const docsToChoose = <D extends Doc>(docs: readonly D[], requirements: DocRequirements): D[] =>
   docs.filter(
     doc =>
-      terms.kinds.flat().includes(doc.docType ?? '') && doc.docNo && docFaultOf(doc, {}, terms) !== 'over',
+      requirements.kinds.flat().includes(doc.docType ?? '') &&
+      doc.docNo &&
+      docFaultOf(doc, {}, requirements) !== 'expired',
   );
 
 /**
@@ -143,14 +151,14 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
  * it shows now. But if `formDate` is the date of another saved document, the form had filled it in for the
  * old number. The result is then empty.
  */
-export function endWithNumber(
+export function expiryForNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],
   doc: Pick<Doc, 'docType' | 'docNo'>,
   formDate: string,
 ): string {
   const own = docWithNumber(docs, doc);
-  if (own?.expiredDate) return endOf(own);
-  return docs.some(other => !other.isAdd && endOf(other) === formDate) ? '' : formDate;
+  if (own?.expiredDate) return expiryOf(own);
+  return docs.some(other => !other.isAdd && expiryOf(other) === formDate) ? '' : formDate;
 }
 
 /** Whether this is the number of an ID card with a mistake: its check digit, for example, doesn't fit. */
@@ -163,4 +171,4 @@ export const isWrongIdNumber = ({ docType, docNo }: Pick<Doc, 'docType' | 'docNo
  * number of an ID card if it has a mistake.
  */
 export const isNumberFixed = (doc: (Doc & { isAdd?: boolean }) | undefined, day: string): boolean =>
-  !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over' && !isWrongIdNumber(doc);
+  !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'expired' && !isWrongIdNumber(doc);

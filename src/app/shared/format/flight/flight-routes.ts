@@ -23,7 +23,7 @@ export interface FlightRoute {
   readonly segments?: readonly RouteSegment[] | null;
 }
 
-export interface PricedFlight {
+export interface FlightWithRoute {
   readonly route?: FlightRoute | null;
 }
 
@@ -68,11 +68,11 @@ export function groundMinutes(segments: readonly RouteSegment[]): number {
   }, 0);
 }
 
-export function stayDurationText(flight: PricedFlight | null | undefined): string {
+export function stayDurationText(flight: FlightWithRoute | null | undefined): string {
   return `${DateUtils.getEnFromatDuration(groundMinutes(flight?.route?.segments ?? []))} `;
 }
 
-export function totalDurationText(flight: PricedFlight | null | undefined): string {
+export function totalDurationText(flight: FlightWithRoute | null | undefined): string {
   const segments = flight?.route?.segments ?? [];
   const flying = segments.reduce((sum, segment) => sum + (Number(segment.duration) || 0), 0);
   return `${DateUtils.getEnFromatDuration(flying + groundMinutes(segments))} `;

@@ -6,7 +6,7 @@ import { findLowPriceBunk, prizePointText } from './flight-labels';
 import { averagePriceText } from '../hotel/hotel-labels';
 import { IntHotelFilterOptions } from '../hotel/int-hotel-filter-options';
 import { MapUtils } from '../map-utils';
-import { sumReturnFees } from './refund-fees';
+import { sumRefundFees } from './refund-fees';
 
 const ticket: FlightOrderTicket = {
   feeInfo: {
@@ -82,7 +82,7 @@ it('sums the refund fees of all tickets of the first passenger', () => {
     { no: 2, feeReturnInfo: { ticketFee: 10, addPrice: 1, customerReservedAmount: 2, totalAmount: 1 } },
   ];
   const order = { passengers: [{ passengerId: 1 }, { passengerId: 2, tickets }] };
-  expect(sumReturnFees({ passengerIds: [2, 1] }, order)).toEqual({
+  expect(sumRefundFees({ passengerIds: [2, 1] }, order)).toEqual({
     no: 1,
     feeReturnInfo: {
       ticketFee: 13.3,
@@ -96,7 +96,7 @@ it('sums the refund fees of all tickets of the first passenger', () => {
     },
   });
   expect(tickets[0].feeReturnInfo.ticketFee).toBe(0.1);
-  expect(sumReturnFees({ passengerIds: [3] }, order)).toBeUndefined();
+  expect(sumRefundFees({ passengerIds: [3] }, order)).toBeUndefined();
 });
 
 const bunk = (bunkType: string, factBunkPrice: number) => ({ bunkType, adultPrice: { factBunkPrice } });

@@ -29,7 +29,7 @@ export interface RefundOrder<Ticket> {
  * Returns the refund fees of one passenger, the first in `item`: the sum for all tickets of this passenger.
  * The other fields of the result are those of the first ticket.
  */
-export function sumReturnFees<Ticket extends RefundTicket>(
+export function sumRefundFees<Ticket extends RefundTicket>(
   item: RefundItem | null | undefined,
   order: RefundOrder<Ticket> | null | undefined,
 ): (Ticket & { feeReturnInfo: FeeReturnInfo }) | undefined {

@@ -6,7 +6,7 @@ import { withoutDots } from './printed-text';
 /**
  * Accepts letters with blanks between them. An empty name is valid here: the `required` validator reports it.
  */
-export const isEnglishName: ValidatorFn = ({ value }) =>
+export const englishName: ValidatorFn = ({ value }) =>
   isBlank(value) || AppRegex.pureEN.test(value) ? null : { en: true };
 
 const isChineseAfter =
@@ -18,7 +18,7 @@ const isChineseAfter =
  * Accepts Chinese characters with dots between them, and letters in place of rare characters. Ignores blanks
  * at both ends, which are removed before the name is sent.
  */
-export const isChineseName = isChineseAfter('');
+export const chineseName = isChineseAfter('');
 
 /** Accepts "YAN", too: with a surname before it, as in "王YAN", it is a valid Chinese name. */
-export const isChineseGivenName = isChineseAfter('王');
+export const chineseGivenName = isChineseAfter('王');

@@ -1,6 +1,6 @@
 import { FormControl } from '@angular/forms';
 import { CommonUtils } from '../common-utils';
-import { isChineseGivenName, isChineseName } from './name-rules';
+import { chineseGivenName, chineseName } from './name-rules';
 import { NameUtils } from './name-utils';
 
 const both = { surnameCn: '张', givenNameCn: '三', surnameEn: 'Zhang', givenNameEn: 'San' };
@@ -29,5 +29,5 @@ it.each([
   ['古丽·阿卜杜', true, true],
 ])('"%s" is a valid Chinese name: %s, and a valid given name: %s', (name, isWhole, isGiven) => {
   const control = new FormControl(name);
-  expect([!isChineseName(control), !isChineseGivenName(control)]).toEqual([isWhole, isGiven]);
+  expect([!chineseName(control), !chineseGivenName(control)]).toEqual([isWhole, isGiven]);
 });

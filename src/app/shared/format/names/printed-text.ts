@@ -20,7 +20,7 @@ const dots = /[·•・･‧∙⋅]/g;
  * railways compare the name of a passenger with the ID card. Names with letters for rare characters, such as
  * "陈yan", count as Chinese. English names keep their capitals, small letters and blanks.
  */
-export const closedName = (text: string): string =>
+export const printedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : withPlainBlanks(text)).replace(dots, '·');
 
 export const withoutDots = (text: string): string => text.replace(dots, '');

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { getLogger } from '@app/core/logging/logger';
-import { FeeReturnInfo, RefundItem, RefundOrder, RefundTicket, sumReturnFees } from '../flight/refund-fees';
+import { FeeReturnInfo, RefundItem, RefundOrder, RefundTicket, sumRefundFees } from '../flight/refund-fees';
 
 @Pipe({ name: 'returnPriceInfo' })
 export class ReturnPriceInfoPipe implements PipeTransform {
@@ -10,7 +10,7 @@ export class ReturnPriceInfoPipe implements PipeTransform {
     item: RefundItem | null | undefined,
     order: RefundOrder<Ticket> | null | undefined,
   ): (Ticket & { feeReturnInfo: FeeReturnInfo }) | undefined {
-    const ticket = sumReturnFees(item, order);
+    const ticket = sumRefundFees(item, order);
     this.logger.debug('transform', ticket);
     return ticket;
   }

@@ -1,9 +1,9 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { stayDurationText, PricedFlight } from '../flight/flight-routes';
+import { stayDurationText, FlightWithRoute } from '../flight/flight-routes';
 
 @Pipe({ name: 'stayDuration' })
 export class StayDurationPipe implements PipeTransform {
-  transform(flight: PricedFlight | null | undefined): string {
+  transform(flight: FlightWithRoute | null | undefined): string {
     return stayDurationText(flight);
   }
 }

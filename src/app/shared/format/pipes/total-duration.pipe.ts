@@ -1,9 +1,9 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { totalDurationText, PricedFlight } from '../flight/flight-routes';
+import { totalDurationText, FlightWithRoute } from '../flight/flight-routes';
 
 @Pipe({ name: 'totalDuration' })
 export class TotalDurationPipe implements PipeTransform {
-  transform(flight: PricedFlight | null | undefined): string {
+  transform(flight: FlightWithRoute | null | undefined): string {
     return totalDurationText(flight);
   }
 }

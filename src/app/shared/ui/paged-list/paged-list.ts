@@ -72,7 +72,7 @@ export class PagedList<Row, Cursor = number> {
   private isNextPageWanted = false;
   private isRefreshing = false;
   /** True while the list loads again within `loadSilently`. Its state stays as it was. */
-  private isRenewing = false;
+  private isRefreshingSilently = false;
   private requestedAt = 0;
 
   readonly rows = this.shown.asReadonly();
@@ -118,13 +118,13 @@ export class PagedList<Row, Cursor = number> {
    */
   refresh(keyword = this.searched()): void {
     this.searched.set(keyword);
-    if (isLoadingSilently() && this.complete() && !this.isNew()) this.renew();
+    if (isLoadingSilently() && this.complete() && !this.isNew()) this.refreshSilently();
     // The user waits for the running request. If this one replaces it, the user must learn of its failure.
     else loadSilently(() => this.fetch([]), false);
   }
 
   loadMore(): void {
-    if (this.isRenewing) {
+    if (this.isRefreshingSilently) {
       this.isNextPageWanted = true;
       return;
     }
@@ -136,7 +136,7 @@ export class PagedList<Row, Cursor = number> {
 
   clear(): void {
     this.request?.unsubscribe();
-    this.isRenewing = false;
+    this.isRefreshingSilently = false;
     this.searched.set('');
     this.shown.set([]);
     this.next.set(undefined);
@@ -158,7 +158,7 @@ export class PagedList<Row, Cursor = number> {
    */
   private startRequest(after?: Cursor): Subscription {
     this.request?.unsubscribe();
-    this.isRenewing = false;
+    this.isRefreshingSilently = false;
     if (after === undefined) this.requestedAt = Date.now();
     return (this.request = new Subscription());
   }
@@ -167,7 +167,7 @@ export class PagedList<Row, Cursor = number> {
    * Loads as many rows as the list shows, so that the user keeps the position. The list stays as it is until
    * all have arrived, also if that fails.
    */
-  private renew(): void {
+  private refreshSilently(): void {
     const wanted = Math.max(this.shown().length, this.enough);
     const loadFrom = (before: readonly Row[], after?: Cursor): Observable<LoadedPage<Row, Cursor>> =>
       this.load({ keyword: this.searched(), after }).pipe(
@@ -178,17 +178,17 @@ export class PagedList<Row, Cursor = number> {
         }),
       );
     const request = this.startRequest();
-    this.isRenewing = true;
+    this.isRefreshingSilently = true;
     this.isNextPageWanted = false;
     request.add(
       loadFrom([]).subscribe({
         next: page => {
-          this.isRenewing = false;
+          this.isRefreshingSilently = false;
           this.failure.set(undefined);
           this.add([], page);
         },
         error: () => {
-          this.isRenewing = false;
+          this.isRefreshingSilently = false;
           this.requestedAt = 0;
           if (this.isNextPageWanted) this.loadMore();
         },

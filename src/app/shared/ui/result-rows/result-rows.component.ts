@@ -44,7 +44,7 @@ export class ResultRowsComponent<T> {
   /** The text to show instead of the default one for `errorStatus`. */
   readonly message = input<string>();
   /** Whether there are results, but none that match the filters. */
-  readonly isFiltered = input(false);
+  readonly areAllFilteredOut = input(false);
   readonly retry = output<void>();
   readonly clearFilters = output<void>();
 

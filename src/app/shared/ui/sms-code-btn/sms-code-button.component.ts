@@ -53,8 +53,10 @@ export class SmsCodeButtonComponent {
    */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
-  private readonly isBusy = signal(false);
-  protected readonly isDisabled = computed(() => this.isBlocked() || this.isWaiting() || this.isBusy());
+  private readonly isCountingDown = signal(false);
+  protected readonly isDisabled = computed(
+    () => this.isBlocked() || this.isWaiting() || this.isCountingDown(),
+  );
 
   private count?: Subscription;
 
@@ -74,7 +76,7 @@ export class SmsCodeButtonComponent {
   private start(seconds: number): void {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
-    this.isBusy.set(true);
+    this.isCountingDown.set(true);
     // By design, the button keeps its old text, such as "发送验证码", for the first second. Then the
     // countdown starts with the full number of seconds, such as 60. `left` is already 59 by then, so 1 is
     // added.
@@ -86,7 +88,7 @@ export class SmsCodeButtonComponent {
   private reset(): void {
     this.isBlocked.set(!AppRegex.mobile.test(this.account() ?? ''));
     this.isWaiting.set(false);
-    this.isBusy.set(false);
+    this.isCountingDown.set(false);
     this.text.set('重新获取验证码');
   }
 }

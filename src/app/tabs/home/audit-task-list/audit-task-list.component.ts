@@ -29,7 +29,7 @@ import { ApprovalHttpService } from '@app/approval/approval-http.service';
 import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
 import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
 import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/records';
-import type { RequestDecisionService } from '@app/approval/sheet-audition';
+import type { RequestDecisionService } from '@app/approval/request-decision.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { ActiveSlideDirective } from '../active-slide.directive';
@@ -169,7 +169,7 @@ export class AuditTaskListComponent {
       .subscribe(id => {
         if (!list().some(sheet => sheet.id === id)) return;
         list.update(sheets => sheets.filter(sheet => sheet.id !== id));
-        this.audition.countWaiting({
+        this.audition.setWaiting({
           approvalToAuditNum: this.approvalList().length,
           authorizeToAuditNum: this.authorizeToAuditNum(),
         });

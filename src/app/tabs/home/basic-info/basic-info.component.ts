@@ -44,7 +44,9 @@ export class BasicInfoComponent {
   protected readonly user = toSignal<LoginUser, LoginUser>(this.auth.loginUserInfo, {
     initialValue: DefaultLoginUser,
   });
-  protected readonly isCompany = computed(() => travelsForOrganisation(this.user().corpConfig?.corpType));
+  protected readonly isForOrganisation = computed(() =>
+    travelsForOrganisation(this.user().corpConfig?.corpType),
+  );
   protected readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
   protected readonly isTokenLogin = signal(true);
   protected readonly unPaidBo = signal<UnpaidSummary | undefined>(undefined);

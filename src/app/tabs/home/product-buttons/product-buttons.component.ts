@@ -14,7 +14,7 @@ import {
 } from 'rxjs';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { injectDepartures } from '@app/core/navigation/page-watch';
+import { injectNavigationStarts } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ProductPermissionService } from '@app/policy/rank/product-permission.service';
@@ -22,7 +22,7 @@ import { ProductPermissionsRankService } from '@app/policy/rank/product-permissi
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CarService } from '@app/mine/car/car.service';
 
-type ProductType = 'Hotel' | 'Flight' | 'Train' | 'Car';
+type HomeProduct = 'Hotel' | 'Flight' | 'Train' | 'Car';
 
 @Component({
   selector: 'app-product-buttons',
@@ -48,11 +48,11 @@ export class ProductButtonsComponent {
   private readonly router = inject(RouterService);
   private readonly car = inject(CarService);
   private readonly logger = getLogger('ProductButtonsComponent');
-  private readonly departures = injectDepartures();
-  private readonly taps = new Subject<ProductType>();
+  private readonly navigationStarts = injectNavigationStarts();
+  private readonly taps = new Subject<HomeProduct>();
 
-  protected readonly opening = signal<ProductType | undefined>(undefined);
-  protected readonly products: { title: string; icon: string; type: ProductType }[] = [
+  protected readonly opening = signal<HomeProduct | undefined>(undefined);
+  protected readonly products: { title: string; icon: string; type: HomeProduct }[] = [
     { title: '酒店', icon: 'assets/icon/home/hotel.png', type: 'Hotel' },
     { title: '机票', icon: 'assets/icon/home/flight.png', type: 'Flight' },
     { title: '火车', icon: 'assets/icon/home/train.png', type: 'Train' },
@@ -69,25 +69,25 @@ export class ProductButtonsComponent {
       .subscribe();
   }
 
-  clickProductButton(type: ProductType): void {
+  clickProductButton(type: HomeProduct): void {
     Analytics.trackEvent(type);
     this.taps.next(type);
   }
 
-  private open(type: ProductType) {
+  private open(type: HomeProduct) {
     return defer(() => {
       this.opening.set(type);
       return this.permission.checkProduct(type);
     }).pipe(
       take(1),
-      takeUntil(this.departures),
+      takeUntil(this.navigationStarts),
       switchMap(segment =>
         this.rank.checkProduct(type).pipe(
           take(1),
           tap({
             error: error => BusinessErrorHandler.handleError(error, 'checkProduct', this.logger),
           }),
-          takeUntil(this.departures),
+          takeUntil(this.navigationStarts),
           switchMap(async isAllowed => {
             if (!isAllowed) return;
             if (type === 'Car') this.car.openCarPage();

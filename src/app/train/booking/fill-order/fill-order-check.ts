@@ -15,7 +15,7 @@ export const fillOrderErrors = new MissingFields(places, {
   customField: ['请填写自定义信息', 'field'],
   nobody: ['请先选择乘客', 'people'],
   passengers: ['请完善乘客信息', 'people'],
-  adult: ['只支持成人订票', 'people'],
+  notAdult: ['只支持成人订票', 'people'],
 } as const);
 
 export const missingPeople = (passengers: readonly TrainPassenger[]) => ({

@@ -93,7 +93,7 @@ const consequences = {
   ],
 })
 export class TrainFillOrderPage {
-  protected readonly order = inject(TrainFillOrderService);
+  protected readonly bookingForm = inject(TrainFillOrderService);
   protected readonly travelType = inject(TrainTravelTypeService);
   protected readonly submission = inject(TrainSubmitService);
   protected readonly change = inject(TrainTicketChangeService);
@@ -106,19 +106,21 @@ export class TrainFillOrderPage {
   private readonly account = viewChild(RailAccountRowComponent);
 
   private readonly gaps = injectMissingFieldView<FillOrderSection>();
-  protected readonly gap = this.gaps.gap;
+  protected readonly gap = this.gaps.invalidSection;
   protected readonly consequences = consequences;
   protected readonly isFeeShown = signal(false);
   protected readonly canChooseSeats = computed(() => {
-    const context = this.order.searchContext();
+    const context = this.bookingForm.searchContext();
     return !!context && canChooseSeats(context);
   });
-  protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.submission));
+  protected readonly costs = computed(() =>
+    this.bookingForm.isChangeOrder() ? this.change : this.submission,
+  );
 
-  private stay = this.order.setup();
+  private formSubscription = this.bookingForm.setup();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
+    inject(DestroyRef).onDestroy(() => this.formSubscription.unsubscribe());
     this.submission.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
     // Clear the chosen seats when the passengers change: the seats were meant for the previous passengers.
     effect(() => {
@@ -128,16 +130,16 @@ export class TrainFillOrderPage {
   }
 
   protected retry(): void {
-    this.stay = this.order.setup();
+    this.formSubscription = this.bookingForm.setup();
   }
 
   protected changeTravelType(isOnBusiness: boolean): void {
     this.invoice()?.clearInvoice();
-    this.order.changeTravelType(isOnBusiness);
+    this.bookingForm.changeTravelType(isOnBusiness);
   }
 
   protected prepareOrder(): void {
-    if (this.order.isChangeOrder()) return this.change.prepareOrder();
+    if (this.bookingForm.isChangeOrder()) return this.change.prepareOrder();
     const [contact, field] = [this.contact(), this.customField()];
     const invoice = this.submission.showInvoice() ? this.invoice() : undefined;
     this.submission.prepareOrder({

@@ -1,7 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { PendingDataService } from '@app/booking/pending-data.service';
-import { orderWithoutServiceFee } from '@app/booking/service-fee';
+import { questionWithoutServiceFee } from '@app/booking/service-fee';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
@@ -32,7 +32,7 @@ export interface FilledForm {
 /** Calculates the total of the booking form, validates the form and builds the order request. */
 @Injectable() // provided by the page
 export class TrainSubmitService {
-  private readonly order = inject(TrainFillOrderService);
+  private readonly bookingForm = inject(TrainFillOrderService);
   private readonly placeOrder = inject(TrainPlaceOrderService);
   private readonly passengers = inject(TrainFillOrderPassengerService);
   private readonly insurances = inject(TrainInsuranceSelectionService);
@@ -52,7 +52,7 @@ export class TrainSubmitService {
   readonly passengerCount = computed(() => this.people().length);
   readonly shownServiceFee = computed(() => this.fees.serviceFee());
 
-  private readonly ticketPrice = computed(() => this.order.searchContext()?.ticketInfo?.price ?? 0);
+  private readonly ticketPrice = computed(() => this.bookingForm.searchContext()?.ticketInfo?.price ?? 0);
   private readonly isTotalKnown = computed(
     () => this.fees.serviceFee() !== undefined && !this.insurances.isLoading(),
   );
@@ -80,15 +80,15 @@ export class TrainSubmitService {
   readonly showInvoice = computed(
     () =>
       ((this.fees.serviceFee() ?? 0) > 0 || this.insurances.price() > 0) &&
-      !(this.travelType.isOnBusiness && this.order.corpTrainPolicy()?.creditEnableMixed),
+      !(this.travelType.isOnBusiness && this.bookingForm.corpTrainPolicy()?.creditEnableMixed),
   );
 
   prepareOrder(form: FilledForm): void {
-    const context = this.order.searchContext();
+    const context = this.bookingForm.searchContext();
     if (!context) return;
-    if (this.order.isSelfBookingOnly() && !this.passengerCount()) {
+    if (this.bookingForm.isSelfBookingOnly() && !this.passengerCount()) {
       // The user may book only for themselves, but their record failed to load: load it again.
-      this.passengers.addSelf(this.order.user()!.id);
+      this.passengers.addSelf(this.bookingForm.user()!.id);
       return void this.toast.showToast('正在加载乘客信息，请稍候');
     }
     if (!this.checkInput(form)) return;
@@ -105,11 +105,11 @@ export class TrainSubmitService {
         // The app may choose a default insurance meanwhile. And the fee may need an invoice, which the form then
         // shows: the user can't add one after the order.
         order: () => [this.prepareRequest(context, form), this.showInvoice()],
-        goOnWithout: orderWithoutServiceFee,
+        goOnWithout: questionWithoutServiceFee,
       }),
-      destroyed$: this.order.destroyed$,
+      destroyed$: this.bookingForm.destroyed$,
       waitTime: getWaitTime(context),
-      wasGreenChannel: !!this.order.corpTrainPolicy()?.wasGreenChannel,
+      wasGreenChannel: !!this.bookingForm.corpTrainPolicy()?.wasGreenChannel,
     });
   }
 

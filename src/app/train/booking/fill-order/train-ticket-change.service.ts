@@ -26,21 +26,21 @@ import { TrainFillOrderService } from './train-fill-order.service';
 @Injectable() // provided by the page
 export class TrainTicketChangeService {
   private readonly logger = getLogger('TrainFillOrderPage');
-  private readonly order = inject(TrainFillOrderService);
+  private readonly bookingForm = inject(TrainFillOrderService);
   private readonly placeOrder = inject(TrainPlaceOrderService);
-  private readonly placed = inject(PendingTrainOrders);
+  private readonly pendingOrders = inject(PendingTrainOrders);
   private readonly fees = inject(TrainFillOrderFeeService);
   private readonly loading = inject(LoadingService);
   private request = Subscription.EMPTY;
 
   readonly passengers = computed(() => {
-    const context = this.order.searchContext();
+    const context = this.bookingForm.searchContext();
     return context ? changedPassengersOf(context) : [];
   });
   readonly passengerCount = computed(() => this.passengers().length);
   readonly feeInfo = computed(() => {
     const info = this.fees.changeFeeInfo();
-    const { order, ticketInfo } = this.order.searchContext() ?? {};
+    const { order, ticketInfo } = this.bookingForm.searchContext() ?? {};
     if (!info || !ticketInfo) return undefined;
     const heldPrice = order?.passengers?.[0]?.ticketFee?.ticketFee ?? 0;
     return countEstimateFee(info, heldPrice, ticketInfo.price, this.passengerCount());
@@ -55,18 +55,18 @@ export class TrainTicketChangeService {
   readonly isShowConfirm = signal(false);
 
   prepareOrder(): void {
-    const context = this.order.searchContext();
+    const context = this.bookingForm.searchContext();
     if (!context || !this.request.closed || this.isShowConfirm()) return;
     this.request = this.loading
       .cover(
         '正在查询改签费用...',
         this.fees.getChangeFee({ orderId: context.order?.id ?? '', route: getRouteInfo(context) }),
       )
-      .pipe(takeUntil(this.order.destroyed$))
+      .pipe(takeUntil(this.bookingForm.destroyed$))
       .subscribe({
         next: () => this.isShowConfirm.set(true),
         error: (error: unknown) => {
-          if (isRefusal(error)) this.placed.refuse(context.queryId);
+          if (isRefusal(error)) this.pendingOrders.markOutdated(context.queryId);
           BusinessErrorHandler.handleError(error, 'getChangeFee', this.logger);
         },
       });
@@ -74,12 +74,12 @@ export class TrainTicketChangeService {
 
   onConfirmDone(isConfirmed: boolean, seats: readonly string[]): void {
     this.isShowConfirm.set(false);
-    const context = this.order.searchContext();
+    const context = this.bookingForm.searchContext();
     if (!isConfirmed || !context) return;
     this.placeOrder.change(changeRequestOf(context, this.feeInfo()?.feeKey ?? '', [...seats]), {
       fingerprint: fingerprintOf(context, this.passengers()),
       foundAt: context.foundAt,
-      destroyed$: this.order.destroyed$,
+      destroyed$: this.bookingForm.destroyed$,
       waitTime: getWaitTime(context),
       loginUsername: context.order?.loginUsername,
     });

@@ -60,7 +60,7 @@ export class TrainPassengerEditorPage {
   protected readonly person = this.parameterService.person;
   private readonly view = injectFormView(this.parameterService.form);
 
-  protected readonly noDocs = ['HomeReturnCard'];
+  protected readonly hiddenDocTypes = ['HomeReturnCard'];
   protected readonly mobileTexts = { required: '请输入联系电话', pattern: '手机号格式错误' };
   protected readonly countryTexts = isFromAcrossBorder(this.parameterService.passenger.country)
     ? { required: '港澳台居民请改选通行证或居住证' }

@@ -20,8 +20,8 @@ import {
   hasFixedNumber,
   lockKnownFields,
   newPassengerForm,
-  readNumber,
-  takeStored,
+  fillFromDocNo,
+  fillFromStoredDoc,
 } from './train-passenger-form';
 
 interface Editing {
@@ -52,11 +52,11 @@ export class TrainPassengerFormService {
   };
   readonly isOnBusiness = !!this.params.isOnBusiness;
   readonly departureDate = this.params.departureDate ?? '';
-  readonly isSheetFixed = !!this.params.useExternalParams;
+  readonly isApprovalFixed = !!this.params.useExternalParams;
   private readonly policy = this.params.configStatus ?? {};
   readonly costPolicy: PassengerPolicy = {
     ...this.policy,
-    approvalEnabled: this.policy.approvalEnabled || this.isSheetFixed,
+    approvalEnabled: this.policy.approvalEnabled || this.isApprovalFixed,
   };
 
   readonly person = newPassengerForm();
@@ -112,8 +112,8 @@ export class TrainPassengerFormService {
       if (person.controls.docType.value === DocType.passport) this.rename();
     });
     changesOf('docNo').subscribe(() => {
-      takeStored(person, passenger);
-      readNumber(person);
+      fillFromStoredDoc(person, passenger);
+      fillFromDocNo(person);
     });
   }
 

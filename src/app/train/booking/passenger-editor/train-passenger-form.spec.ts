@@ -6,7 +6,7 @@ import {
   fillForm,
   hasFixedNumber,
   newPassengerForm,
-  readNumber,
+  fillFromDocNo,
 } from './train-passenger-form';
 
 const day = '2027-01-10';
@@ -37,7 +37,7 @@ function open(passenger: TrainPassenger) {
     form.patchValue({ docType });
     applyKind(form, passenger, day);
     form.patchValue(more);
-    readNumber(form);
+    fillFromDocNo(form);
     return applyName(form, passenger, { canBookingForOthers: true });
   };
   return { form, choose, result: () => editedPassenger(form, passenger, day) };

@@ -7,9 +7,9 @@ import { DocValidators } from '@app/shared/format/documents/doc-validators';
 import { readIdentityCard } from '@app/shared/format/documents/document-numbers';
 import {
   docOfKind,
-  docOfNumber,
+  docWithNumberOrKind,
   docWithNumber,
-  endWithNumber,
+  expiryForNumber,
   isNumberFixed,
 } from '@app/shared/format/documents/travel-document';
 import { isFromAcrossBorder } from '@app/shared/format/documents/traveller-documents';
@@ -32,8 +32,12 @@ export const newPassengerForm = () =>
   });
 export type PassengerForm = ReturnType<typeof newPassengerForm>;
 
-const cardNumbers: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
-const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnCard, DocType.taiwanCard];
+const docTypesWithIdNumber: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
+const docTypesWithCheckedNumber: readonly string[] = [
+  DocType.passport,
+  DocType.homeReturnCard,
+  DocType.taiwanCard,
+];
 
 /** True if the user can't edit the stored number of this document type. */
 export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
@@ -94,27 +98,27 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   expiredDate.setValue(DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
 
-  const isTyped = !hasFixedNumber(passenger, kind, departureDate);
+  const canTypeNumber = !hasFixedNumber(passenger, kind, departureDate);
   docNo.setValidators([
     required,
-    ...(cardNumbers.includes(kind) ? [DocValidators.idCard] : []),
-    ...(isTyped && checkedNumbers.includes(kind) ? [DocValidators.docNo] : []),
+    ...(docTypesWithIdNumber.includes(kind) ? [DocValidators.idCard] : []),
+    ...(canTypeNumber && docTypesWithCheckedNumber.includes(kind) ? [DocValidators.docNo] : []),
   ]);
   docNo.setValue(doc?.docNo ?? '');
   for (const control of [country, expiredDate, birthday, gender]) control.updateValueAndValidity();
 }
 
 /** If the typed number belongs to a stored document, fills in its expiry date and country. */
-export function takeStored(form: PassengerForm, passenger: TrainPassenger): void {
+export function fillFromStoredDoc(form: PassengerForm, passenger: TrainPassenger): void {
   const document = form.getRawValue();
   const docs = passenger.employeeDocs ?? [];
-  form.patchValue({ expiredDate: endWithNumber(docs, document, document.expiredDate) });
+  form.patchValue({ expiredDate: expiryForNumber(docs, document, document.expiredDate) });
   const stored = docWithNumber(docs, document);
   if (stored?.docType === DocType.passport) form.patchValue({ country: railCountryOf(stored, passenger) });
 }
 
 /** Fills in birthday and gender, which the number of an ID card contains. */
-export function readNumber({ controls }: PassengerForm): void {
+export function fillFromDocNo({ controls }: PassengerForm): void {
   const card = controls.docType.value === DocType.idCard ? readIdentityCard(controls.docNo.value) : null;
   if (!card) return;
   controls.birthday.setValue(card.birthday);
@@ -128,7 +132,7 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
   // `applyKind` has filled in the first stored document of this type, but the passenger may use another one.
   if (docType && docNo) form.patchValue({ docNo, expiredDate: DateUtils.getYearMmDd(passenger.expiredDate) });
   if (docType === DocType.passport && country) form.patchValue({ country });
-  readNumber(form);
+  fillFromDocNo(form);
 }
 
 /**
@@ -143,13 +147,13 @@ export function editedPassenger(
   const fields = trimmed(form.getRawValue());
   const { docType, docNo, expiredDate } = fields;
   const docs = passenger.employeeDocs ?? [];
-  const stored = docOfNumber(docs, { docType, docNo }, departureDate, passenger);
-  const isTyped = !isNumberFixed(stored, departureDate);
+  const stored = docWithNumberOrKind(docs, { docType, docNo }, departureDate, passenger);
+  const canTypeNumber = !isNumberFixed(stored, departureDate);
   const edited = {
     ...stored,
     ...{ docType, docNo, expiredDate },
     ...(docType === DocType.passport && { issueCountry: fields.country }),
-    ...(isTyped && { isAdd: true }),
+    ...(canTypeNumber && { isAdd: true }),
   };
   return {
     ...passenger,

@@ -7,14 +7,14 @@ import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manag
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
 import {
-  type PassengerTerms,
+  type PassengerRules,
   bookingPassengerOf,
   checkedPassenger,
   passengerOfEmployee,
   passengerOfTraveller,
 } from './train-passengers';
 
-const noTerms: PassengerTerms = { policy: {}, departureDate: '', validDocs: [] };
+const noTerms: PassengerRules = { policy: {}, departureDate: '', validDocs: [] };
 
 /** The passengers of the open booking form. The passenger editor returns its result here. */
 @Injectable({ providedIn: 'root' })
@@ -32,7 +32,7 @@ export class TrainFillOrderPassengerService {
    * Starts an empty passenger list for a booking form. The form ends the returned subscription when it
    * closes, which clears the list. That has no effect if another booking form has started its own list since.
    */
-  setup(terms: PassengerTerms): Subscription {
+  setup(terms: PassengerRules): Subscription {
     this.pageSubscription.unsubscribe();
     this.terms = terms;
     return (this.pageSubscription = new Subscription(() => {

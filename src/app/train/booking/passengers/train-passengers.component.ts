@@ -95,18 +95,18 @@ export class TrainPassengersComponent {
     if (seats <= heldIds.length) return void this.toast.showToast(`余票不足,只能选择${seats}位乘客`);
     if (heldIds.length >= maxPassengers) return void this.toast.showToast(`最多添加${maxPassengers}个乘客`);
 
-    const room = Math.min(seats, maxPassengers) - heldIds.length;
+    const placesLeft = Math.min(seats, maxPassengers) - heldIds.length;
     if (this.useExternalParams() || this.travelType.isOnBusiness) {
       const path = this.useExternalParams() ? 'approval-passengers' : 'employee-list';
       this.picking
-        .pickColleagues(heldIds, path, this.corpTrainPolicy(), 'Train', room)
+        .pickColleagues(heldIds, path, this.corpTrainPolicy(), 'Train', placesLeft)
         .subscribe(picked => this.service.select(picked));
     } else {
       this.picking
         .pickTravellers(heldIds, 'frequent-travellers', {
           from: 'fill-order',
           isFlight: true,
-          maxSelect: room,
+          maxSelect: placesLeft,
         })
         .subscribe(picked => this.service.addFrequnceTraveller(picked));
     }

@@ -1,6 +1,6 @@
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import {
-  type PassengerTerms,
+  type PassengerRules,
   bookingPassengerOf,
   passengerOfEmployee,
   passengerOfTraveller,
@@ -23,14 +23,14 @@ const employee: TravelEmployee = {
   nationality: 'CN',
   employeeDocs: [idCard],
 };
-const terms: PassengerTerms = {
+const terms: PassengerRules = {
   policy: {},
   departureDate: '2027-01-10',
   validDocs: ['IdCard', 'Passport', 'HKMAPassCard'],
 };
 const foreigner = { surnameCn: '', givenNameCn: '' };
 
-it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>([
+it.each<[string, Partial<TravelEmployee>, PassengerRules['policy'], unknown[]]>([
   ['birthday and gender come from the ID card number', {}, {}, ['林远', '1949-12-31', 'Female', '']],
   [
     'with a passport the English name is used',

@@ -28,7 +28,7 @@ export type PassengerPolicy = Partial<
 >;
 
 /** The rules by which a passenger is checked when they are added to a booking. */
-export interface PassengerTerms {
+export interface PassengerRules {
   readonly policy: PassengerPolicy;
   /** "YYYY-MM-DD". The passenger's age on this day decides whether they count as an adult. */
   readonly departureDate: string;
@@ -64,7 +64,7 @@ export const TrainPassengerValidation = {
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
-      [!docNo || isWrongIdNumber(passenger) || isPassportIncomplete || fault === 'over', '证件信息'],
+      [!docNo || isWrongIdNumber(passenger) || isPassportIncomplete || fault === 'expired', '证件信息'],
       [projectRequired && !passenger.projectId, '所属项目'],
       [needsApproval && !passenger.approvalNo, '审批单'],
       [!passenger.gender, '性别'],
@@ -94,7 +94,7 @@ export const TrainPassengerValidation = {
 /** Returns the passenger with their age group on the departure day and the message about missing fields. */
 export function checkedPassenger(
   passenger: TrainPassenger,
-  { policy, departureDate }: Pick<PassengerTerms, 'policy' | 'departureDate'>,
+  { policy, departureDate }: Pick<PassengerRules, 'policy' | 'departureDate'>,
 ): TrainPassenger {
   return {
     ...passenger,
@@ -120,7 +120,7 @@ const factsOf = (doc: TravellerDoc | undefined) =>
 const defaultDocOf = (
   holder: DocHolder,
   docs: readonly TravellerDoc[],
-  { validDocs, departureDate }: PassengerTerms,
+  { validDocs, departureDate }: PassengerRules,
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
@@ -151,7 +151,7 @@ const namesOf = (
       )
     : { passengerName: nameOf(person, true) || nameOf(person, false) };
 
-export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTerms): TrainPassenger {
+export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerRules): TrainPassenger {
   const employeeDocs = railDocs(employee.employeeDocs);
   const doc = defaultDocOf(employee, employeeDocs, terms);
   return checkedPassenger(
@@ -173,7 +173,7 @@ export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerTe
 
 export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
-  terms: PassengerTerms,
+  terms: PassengerRules,
 ): TrainPassenger {
   const employeeDocs = railDocs(docs);
   const doc = defaultDocOf(traveller, employeeDocs, terms);
@@ -197,7 +197,7 @@ export function passengerOfTraveller(
 }
 
 /** Fields that only the app uses. The order request leaves them out. */
-const workingFields: ReadonlySet<string> = new Set([
+const unsentFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
   'employeeDocs',
@@ -211,7 +211,7 @@ export function bookingPassengerOf(
   passenger: TrainPassenger,
   passengerInsurances: TrainPassengerInsurance[],
 ): TrainBookingPassenger {
-  const kept = Object.entries(passenger).filter(([field]) => !workingFields.has(field));
+  const kept = Object.entries(passenger).filter(([field]) => !unsentFields.has(field));
   return {
     ...(Object.fromEntries(kept) as Omit<TrainPassenger, 'employeeDocs'>),
     passengerInsurances,

@@ -42,7 +42,7 @@ export class TrainPayOrderPage {
   });
 
   /** Message about the seats. Before paying, the user must see if a ticket has no seat. */
-  protected readonly held = computed(() => {
+  protected readonly seatsMessage = computed(() => {
     const { passengers = [], route } = this.payment.order()!;
     const standing = passengers.filter(passenger => isStanding(passenger, route?.seatType)).length;
     if (!standing) return '占座成功';

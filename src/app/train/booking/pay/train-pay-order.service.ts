@@ -67,9 +67,9 @@ export class TrainPayOrderService {
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
   readonly record = new LoadedRecord(
-    () => this.time.loadOrder(this.orderId).pipe(filter(order => this.isForHere(order))),
+    () => this.time.loadOrder(this.orderId).pipe(filter(order => this.stayOnPayPage(order))),
     {
-      onError: error => this.showMissingOrder(error),
+      onError: error => this.showLoadError(error),
     },
   );
   readonly order = this.record.value;
@@ -144,7 +144,7 @@ export class TrainPayOrderService {
    * order's detail page then opens and shows the reason. Returns true for all other orders: the pay page also
    * shows those that are already paid, and those that can't be paid any more.
    */
-  private isForHere(order: TrainOrder): boolean {
+  private stayOnPayPage(order: TrainOrder): boolean {
     const { passengers = [] } = order;
     const isWaiting =
       this.time.hasTimeToPay(order) ||
@@ -156,7 +156,7 @@ export class TrainPayOrderService {
   }
 
   /** Shows the error if the gateway refused to load the order. HTTP interceptors have shown all others. */
-  private showMissingOrder(error: unknown): void {
+  private showLoadError(error: unknown): void {
     this.logger.warn('getTrainOrder', error);
     if (!isBusinessError(error)) return;
     const message = `查询订单详情失败!<br/>${escapeHtml(error.message)}`;
@@ -188,7 +188,7 @@ export class TrainPayOrderService {
       case 'credit':
       case 'settled':
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
-      case 'refused':
+      case 'failed':
         // The pay sheet has shown the message of a gateway's fault. The user can pay again here.
         if (!isBusinessError(result.error)) return;
         await this.showOutcome(PaymentResultStatus.FAIL, false);

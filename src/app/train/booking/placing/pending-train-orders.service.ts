@@ -22,12 +22,12 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
    * fails, the id is stored here, because the numbers of free seats may be out of date. The train list and
    * the seat page then search again instead of showing the old result.
    */
-  private refusedQueries = new Set<string>();
+  private outdatedQueries = new Set<string>();
 
   constructor() {
     onUserChange(() => {
       this.orders = new Map();
-      this.refusedQueries = new Set();
+      this.outdatedQueries = new Set();
     });
   }
 
@@ -45,18 +45,18 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
    */
   forget({ content, queryId }: Pick<PendingTrainOrder, 'content' | 'queryId'>): void {
     this.orders.delete(content);
-    this.refuse(queryId);
+    this.markOutdated(queryId);
   }
 
-  refuse(queryId: string): void {
-    this.refusedQueries.add(queryId);
+  markOutdated(queryId: string): void {
+    this.outdatedQueries.add(queryId);
   }
 
   /**
    * True if an order for a train of this search result was refused. The result may be out of date, so the
    * page that shows it must search again.
    */
-  isRefused(queryId: string): boolean {
-    return this.refusedQueries.has(queryId);
+  isOutdated(queryId: string): boolean {
+    return this.outdatedQueries.has(queryId);
   }
 }

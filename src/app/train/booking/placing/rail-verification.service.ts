@@ -52,7 +52,7 @@ export class RailVerificationService {
    * tickets, the returned request says so. Returns undefined if the user has to do something first, or has
    * left the page.
    */
-  async prove(
+  async verifyPassengers(
     request: TrainBookingRequest,
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
@@ -60,8 +60,8 @@ export class RailVerificationService {
     if (request.turnToManualBooking) return request;
     try {
       return await (request.placeBySelf
-        ? this.proveByAccount(request, isPageActive)
-        : this.proveByAgents(request, isPageActive));
+        ? this.verifyWithRailAccount(request, isPageActive)
+        : this.verifyWithoutRailAccount(request, isPageActive));
     } catch (error) {
       if (isForAgents(error)) return isPageActive() ? this.askToUseAgents(request, error.message) : undefined;
       throw error;
@@ -80,7 +80,7 @@ export class RailVerificationService {
     return answer?.turnToManualBooking ? { ...request, turnToManualBooking: true } : undefined;
   }
 
-  private async proveByAgents(
+  private async verifyWithoutRailAccount(
     request: TrainBookingRequest,
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
@@ -102,7 +102,7 @@ export class RailVerificationService {
       : undefined;
   }
 
-  private async proveByAccount(
+  private async verifyWithRailAccount(
     request: TrainBookingRequest,
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
@@ -137,7 +137,7 @@ export class RailVerificationService {
         const isSent = await this.open(TrainUnverifiedBySelfComponent, {
           unverifiedPassengers: mobileUnverified,
         });
-        return isSent ? this.proveByAccount(request, isPageActive) : undefined;
+        return isSent ? this.verifyWithRailAccount(request, isPageActive) : undefined;
       }
       default:
         void this.toast.showToast('核验失败');

@@ -25,7 +25,7 @@ import { type SeatsResult, hasNoSeats, TrainSeatOccupyService } from './train-se
 
 const accountExpired = 3;
 
-interface Terms {
+interface SubmitOptions {
   readonly fingerprint: OrderFingerprint;
   /**
    * When the search found the train, in milliseconds since 1970. Two equal searches can have the same `queryId`. If
@@ -38,10 +38,10 @@ interface Terms {
   /** Runs before a new order is sent, for example to load a missing fee. If it emits false, nothing is sent. */
   readonly preOrderChecks$?: Observable<boolean>;
 }
-export interface BookingTerms extends Terms {
+export interface BookingOptions extends SubmitOptions {
   readonly wasGreenChannel: boolean;
 }
-export interface ChangeTerms extends Terms {
+export interface ChangeOptions extends SubmitOptions {
   /** The 12306 account that bought the tickets. Only this account can change them. */
   readonly loginUsername?: string;
 }
@@ -78,7 +78,7 @@ type Placed = OrderSubmission & PendingTrainOrder;
  * Text by which a repeated order is recognised. It leaves out the values that may differ when the user tries
  * again: policy reasons, 12306 account, and whether customer service buys the tickets.
  */
-const contentOf = (request: TrainBookingRequest, { foundAt }: Terms): string =>
+const contentOf = (request: TrainBookingRequest, { foundAt }: SubmitOptions): string =>
   JSON.stringify({
     ...request,
     foundAt,
@@ -95,7 +95,7 @@ const contentOf = (request: TrainBookingRequest, { foundAt }: Terms): string =>
 export class TrainPlaceOrderService {
   private readonly logger = getLogger('TrainFillOrderService');
   private readonly submitLock = inject(OrderSubmitLock);
-  private readonly placed = inject<PendingTrainOrders<Placed>>(PendingTrainOrders);
+  private readonly pendingOrders = inject<PendingTrainOrders<Placed>>(PendingTrainOrders);
   private readonly sender = inject(NewOrderSender);
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly centre = inject(OrderCentreService);
@@ -115,18 +115,18 @@ export class TrainPlaceOrderService {
   readonly reloadRailAccount$ = this.accountReloads.asObservable();
 
   /** Places a new booking. Does nothing while another submission runs. */
-  book(request: TrainBookingRequest, terms: BookingTerms): void {
+  book(request: TrainBookingRequest, terms: BookingOptions): void {
     const order = { queryId: request.route.queryId, content: contentOf(request, terms) };
     this.run(terms, order, async isPageActive => {
       const explained = await this.overrun.collectReasons(request, terms.wasGreenChannel, isPageActive);
       const ready = explained && isPageActive() && (await this.withAccount(explained));
       if (!ready || !isPageActive()) return undefined;
-      const proven = await this.verification.prove(ready, isPageActive);
+      const proven = await this.verification.verifyPassengers(ready, isPageActive);
       return proven && this.bookingOf(proven, terms);
     });
   }
 
-  change(request: TrainChangeRequest, terms: ChangeTerms): void {
+  change(request: TrainChangeRequest, terms: ChangeOptions): void {
     const submission: OrderSubmission = {
       queryId: request.route.queryId,
       content: JSON.stringify({ ...request, feeKey: undefined, foundAt: terms.foundAt }),
@@ -141,14 +141,14 @@ export class TrainPlaceOrderService {
   }
 
   private run(
-    { preOrderChecks$ = of(true), fingerprint, destroyed$ }: Terms,
+    { preOrderChecks$ = of(true), fingerprint, destroyed$ }: SubmitOptions,
     order: Pick<OrderSubmission, 'queryId' | 'content'>,
     prepare: (isPageActive: () => boolean) => Promise<OrderSubmission | undefined>,
   ): void {
     // If the gateway has already accepted the same order (`placed`), the app only polls for its seats again. That
     // needs no checks. For any other order, `preventDuplicate` checks whether the gateway has an earlier one for
     // the same trip, whose response got lost. It may ask the user about it.
-    const all$ = this.placed.of(order.content)
+    const all$ = this.pendingOrders.of(order.content)
       ? of(true)
       : confirmAll(
           () => preOrderChecks$,
@@ -156,7 +156,7 @@ export class TrainPlaceOrderService {
         );
     this.submitLock.run(all$, destroyed$, async context => {
       const { isPageActive } = context;
-      const earlier = this.placed.of(order.content);
+      const earlier = this.pendingOrders.of(order.content);
       // An earlier submission of this order is still pending: poll for its seats again instead of sending a
       // second order.
       if (earlier) return this.follow({ ...earlier, ...order }, context);
@@ -169,13 +169,13 @@ export class TrainPlaceOrderService {
         // the train list then search again.
         this.logger.warn('prepareOrder', error);
         if (!isRefusal(error)) return;
-        this.placed.refuse(order.queryId);
+        this.pendingOrders.markOutdated(order.queryId);
         if (isPageActive()) this.showRefusal(error);
       }
     });
   }
 
-  private bookingOf(request: TrainBookingRequest, terms: BookingTerms): OrderSubmission {
+  private bookingOf(request: TrainBookingRequest, terms: BookingOptions): OrderSubmission {
     return {
       queryId: request.route.queryId,
       content: contentOf(request, terms),
@@ -198,14 +198,14 @@ export class TrainPlaceOrderService {
     switch (sent.kind) {
       case 'placed': {
         const placed = { ...submission, tempOrderId: sent.orderId };
-        this.placed.keep(placed);
+        this.pendingOrders.keep(placed);
         if (context.isPageActive()) await this.loading.dismiss();
         return this.follow(placed, context);
       }
       case 'refused':
         return this.showBookingError(sent.error, submission, context);
       case 'unsure':
-        return this.unconfirmedOrders.showMessage();
+        return this.unconfirmedOrders.showNoResponse();
       case 'left':
     }
   }
@@ -215,7 +215,7 @@ export class TrainPlaceOrderService {
     submission: OrderSubmission,
     context: SubmitContext,
   ): Promise<void> {
-    this.placed.forget(submission);
+    this.pendingOrders.forget(submission);
     if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
     const isLoggedOut = isBusinessError(error) && error.code === accountExpired;
     if (isLoggedOut && submission.loginUsername && context.isPageActive())
@@ -239,7 +239,7 @@ export class TrainPlaceOrderService {
     if (!context.isSameUser()) return;
     this.logger.info('queryOccupyStatus', result);
     if (hasNoSeats(result)) {
-      this.placed.forget(placement);
+      this.pendingOrders.forget(placement);
       void this.unconfirmedOrders.markFailed(fingerprint);
     }
     if (!context.isPageActive()) return this.showResultElsewhere(result);
@@ -266,12 +266,12 @@ export class TrainPlaceOrderService {
               message: '客服正在代订，请在订单中查看结果',
               noText: '留在本页',
             })
-          : this.offerList('订座超时', placement);
-      case 'gone':
-        return this.offerList(result.message, placement);
-      case 'refused':
+          : this.offerOtherTrains('订座超时', placement);
+      case 'railTimeout':
+        return this.offerOtherTrains(result.message, placement);
+      case 'pollFailed':
         // Stop polling for this order: the gateway would return the same error again.
-        this.placed.forget(placement);
+        this.pendingOrders.forget(placement);
         return this.unconfirmedOrders.offerOrderList({
           message: `${escapeHtml(result.message)}<br>请先查看订单，避免重复预订`,
         });
@@ -290,7 +290,7 @@ export class TrainPlaceOrderService {
       const message = escapeHtml(result.message);
       await this.alert.showAlertWithSingleButton({ title: '订座失败', message });
     } else {
-      await this.unconfirmedOrders.showMessage();
+      await this.unconfirmedOrders.showNoResponse();
     }
   }
 
@@ -310,7 +310,7 @@ export class TrainPlaceOrderService {
    * Called when the app has stopped polling for an order that may still get seats. The user can stay on the
    * form and submit the order again, which continues the polling, or choose another train.
    */
-  private offerList(title: string, { adviceIfLate }: OrderSubmission): Promise<void> {
+  private offerOtherTrains(title: string, { adviceIfLate }: OrderSubmission): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       title,
       message: adviceIfLate,

@@ -18,13 +18,13 @@ import { TrainSeatProcessComponent } from './train-seat-process.component';
  *
  * With these results, the order may still get seats:
  * - "late": the waiting time is over, so the app has stopped polling.
- * - "gone": the railways didn't answer the gateway in time.
- * - "refused": the gateway answered the app's poll with another error.
+ * - "railTimeout": the railways didn't answer the gateway in time.
+ * - "pollFailed": the gateway answered the app's poll with another error.
  * - "signedOut": the user is no longer signed in to this app.
  */
 export type SeatsResult =
   | { kind: 'held'; orderId: string }
-  | { kind: 'gone' | 'refused'; message: string }
+  | { kind: 'railTimeout' | 'pollFailed'; message: string }
   | { kind: 'late' | 'signedOut' }
   | NoSeats;
 interface NoSeats {
@@ -65,7 +65,7 @@ function endingAfter(error: unknown): SeatsResult | undefined {
   if (!(error instanceof AppError) || mayHaveSucceeded(error)) return undefined;
   // After an expired session, the sign-in page is already open.
   if (isExpiredLogin(error)) return { kind: 'signedOut' };
-  return { kind: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
+  return { kind: error.code === ErrorCode.timeout ? 'railTimeout' : 'pollFailed', message: error.message };
 }
 
 /**

@@ -16,14 +16,14 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
   selector: 'app-train-operation-success',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="success.title()">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="success.goHomePage()" />
+    <ion-header [barTitle]="result.title()">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="result.goHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card
-        [outcome]="success.outcome()"
-        (home)="success.goHomePage()"
-        (order)="success.showOrderDetail()"
+        [outcome]="result.outcome()"
+        (home)="result.goHomePage()"
+        (order)="result.showOrderDetail()"
       >
         <p>请留意短信或邮件通知</p>
         @if (serviceNumber(); as number) {
@@ -37,12 +37,12 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
   providers: [OutcomeLeaveService, PaymentWaitService, TrainOperationSuccessService],
 })
 export class TrainOperationSuccessPage {
-  protected readonly success = inject(TrainOperationSuccessService);
+  protected readonly result = inject(TrainOperationSuccessService);
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
   private readonly lineNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly serviceNumber = computed(() => this.user()?.serviceNumber || this.lineNumber());
 
   leaveConfirm(): boolean | UrlTree {
-    return this.success.leaveConfirm();
+    return this.result.leaveConfirm();
   }
 }

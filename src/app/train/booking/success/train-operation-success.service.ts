@@ -8,7 +8,7 @@ import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service'
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
 import { withKnownPayment } from '../../orders/known-payment';
 import { TrainPagesService } from '../../orders/train-pages.service';
-import { isApplied, trainOutcome } from './train-outcome';
+import { isAcceptedRequest, trainOutcome } from './train-outcome';
 
 /** State of the result page. Polls a payment until it has succeeded or failed. */
 @Injectable() // provided by the page
@@ -32,7 +32,8 @@ export class TrainOperationSuccessService {
   readonly title = this.result.title;
 
   constructor() {
-    if (isApplied(inject(ActivatedRoute).snapshot.queryParams['status'])) this.result.showRequestAccepted();
+    if (isAcceptedRequest(inject(ActivatedRoute).snapshot.queryParams['status']))
+      this.result.showRequestAccepted();
     else void this.result.follow();
   }
 

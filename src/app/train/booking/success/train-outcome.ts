@@ -16,11 +16,12 @@ export interface TrainOperationSuccessParams {
   payMode?: string;
 }
 
-const applied = {
+const acceptedRequests = {
   CHANGE_SUCCESS: { message: '改签申请提交成功', img: 'success' },
   RETURN_SUCCESS: { message: '退票申请提交成功', img: 'success' },
 } as const satisfies Record<string, Outcome>;
-export const isApplied = (word = ''): word is keyof typeof applied => Object.hasOwn(applied, word);
+export const isAcceptedRequest = (word = ''): word is keyof typeof acceptedRequests =>
+  Object.hasOwn(acceptedRequests, word);
 
 const { pay, change, refund } = FlightOrderActionText;
 const { BUSY, PAYING } = PaymentResultStatus;
@@ -34,7 +35,7 @@ export function trainOutcome(status: TrainOutcomeStatus, params: Params): Outcom
   const operation = [pay, change, refund].find(known => known === params['operation']);
   if (!operation) return unknownOutcome;
   const word: string = params['status'];
-  const outcome = isApplied(word) ? applied[word] : paymentOutcome(status);
+  const outcome = isAcceptedRequest(word) ? acceptedRequests[word] : paymentOutcome(status);
   // While the payment result is unknown, the title says neither 完成 nor 失败.
   const isOpen = status === BUSY || status === PAYING;
   return { ...outcome, title: operation + (isOpen ? '' : outcome.img === 'failure' ? '失败' : '完成') };

@@ -47,7 +47,7 @@ const bookingRows: Rows = (fee, passenger) => [
   item('实际收取', fee.paymentAmount),
 ];
 
-const returnRows: Rows = (fee, passenger) => [
+const refundRows: Rows = (fee, passenger) => [
   item('应退票款', back(fee.ticketFee)),
   item('退票手续费', fee.returnTicketFee),
   ...insured(passenger, insuranceBack(fee, passenger)),
@@ -65,7 +65,7 @@ const changeRows: Rows = fee => [
 
 const rowsOf: Partial<Record<string, Rows>> = {
   [OrderFlag.change]: changeRows,
-  [OrderFlag.return]: returnRows,
+  [OrderFlag.return]: refundRows,
 };
 
 export interface PassengerFees {

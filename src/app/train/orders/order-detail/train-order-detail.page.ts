@@ -64,7 +64,7 @@ export class TrainOrderDetailPage {
    * True if the tickets of the order have different statuses, for example because one was refunded. The page
    * then shows the status of each ticket in the passenger's row.
    */
-  protected readonly areTicketsApart = computed(
+  protected readonly haveDifferentStatuses = computed(
     () => new Set(this.detail.order()?.passengers?.map(({ status }) => status)).size > 1,
   );
 

@@ -171,7 +171,7 @@ export class TrainRefundService {
       success: true,
       payMode,
     };
-    const outcomeAddress = this.router.getRelativePath('success');
+    const outcomeUrl = this.router.getRelativePath('success');
     try {
       await this.requests.send({
         orderId: id,
@@ -186,11 +186,11 @@ export class TrainRefundService {
           ),
         forget: () => this.handover.keep(undefined),
         showOutcome: async () => {
-          const hasCome = await this.router.navigateForward(outcomeAddress, false, {
+          const hasOpened = await this.router.navigateForward(outcomeUrl, false, {
             queryParams: { ...params },
           });
-          if (hasCome) void this.toast.showToast('退票申请成功!');
-          return hasCome;
+          if (hasOpened) void this.toast.showToast('退票申请成功!');
+          return hasOpened;
         },
       });
     } catch (error) {

@@ -28,9 +28,9 @@ export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
  * Results of a failed login after which the user has to verify the phone number. For that, the user sends a
  * text message to 12306 and receives a code.
  */
-const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
+const solvedBySms: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
 /** Results of a failed login that the user can only solve outside the app, for example at a station. */
-const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
+const solvedOutsideApp: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 const ticked = () => new FormControl(true, { nonNullable: true });
@@ -90,13 +90,13 @@ export class TrainAccountLoginService {
       void this.toast.showToast('请填写完整!');
       return false;
     }
-    return this.enter(this.http.login(trimmed(this.form.getRawValue())));
+    return this.logIn(this.http.login(trimmed(this.form.getRawValue())));
   }
 
   loginWithExistAccount({ id, loginUsername, loginPassword = '' }: TrainAccount): Promise<boolean> {
     this.storedPassword.set(loginPassword);
     this.form.patchValue({ identity: loginUsername, password: loginPassword });
-    return this.enter(this.http.loginWithExistAccount({ id }));
+    return this.logIn(this.http.loginWithExistAccount({ id }));
   }
 
   async deleteAccount({ id }: TrainAccount): Promise<void> {
@@ -119,7 +119,7 @@ export class TrainAccountLoginService {
     if (account) this.form.patchValue({ identity: account.loginUsername });
   }
 
-  private async enter(request: Observable<TrainLoginResult | null>): Promise<boolean> {
+  private async logIn(request: Observable<TrainLoginResult | null>): Promise<boolean> {
     const result = await this.send('登录中···', request);
     if (!result) return false;
     if (result.success) {
@@ -128,9 +128,9 @@ export class TrainAccountLoginService {
     }
     const { description = '', operationOnLoginFail } = result;
     this.loginErrorMessage.set(description);
-    if (provedByMessage.includes(operationOnLoginFail)) return this.proveMobile(operationOnLoginFail);
+    if (solvedBySms.includes(operationOnLoginFail)) return this.proveMobile(operationOnLoginFail);
     const reason = description || '12306登录失败';
-    if (this.options || settledElsewhere.includes(operationOnLoginFail)) {
+    if (this.options || solvedOutsideApp.includes(operationOnLoginFail)) {
       // Show only the error. With `options`, the login is for a refund or a change: customer service can't
       // refund or change tickets that the user's own account has bought.
       this.loginErrorMessage.set(reason);

@@ -23,7 +23,7 @@ import { TrainListItemComponent } from './train-list-item.component';
 import { TrainListService } from './train-list.service';
 
 /** Sort buttons of the train list: icon and label, then each sort order with its text. */
-const orders = [
+const sortButtons = [
   ['price', '价格', SortType.priceAscending, '低到高', SortType.priceDescending, '高到低'],
   ['time', '时间', SortType.timeAscending, '早到晚', SortType.timeDescending, '晚到早'],
   ['time-cost', '耗时', SortType.durationAscending, '短到长', SortType.durationDescending, '长到短'],
@@ -59,7 +59,7 @@ export class TrainListPageComponent {
   protected readonly buttons = computed((): ListFootButton[] => {
     const sorting = this.list.sortingFlag();
     return [
-      ...orders.map(([icon, name, ascending, ascendingLabel, descending, descendingLabel]) => ({
+      ...sortButtons.map(([icon, name, ascending, ascendingLabel, descending, descendingLabel]) => ({
         icon,
         label: sorting === ascending ? ascendingLabel : sorting === descending ? descendingLabel : name,
         isActive: sorting === ascending || sorting === descending,

@@ -130,10 +130,10 @@ it('the list searches again after a refused order, even if another order may sti
   orders.keep({ queryId: '1', content: '', tempOrderId: '' });
   list.willEnter();
   expect(sent).toHaveLength(1);
-  orders.refuse('1');
+  orders.markOutdated('1');
   // The list shows the result of the search with the id "1". An order for one of these trains has failed, so
   // the list must search again. It must do so even if an order from another search, "2", fails afterwards.
-  orders.refuse('2');
+  orders.markOutdated('2');
   list.willEnter();
   expect(sent).toHaveLength(2);
 });

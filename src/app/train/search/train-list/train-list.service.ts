@@ -34,7 +34,7 @@ import {
   createFilterSource,
   filterTrains,
   getLowestPrice,
-  isLimited,
+  hasActiveFilter,
   selectHyperTrains,
   sortTrains,
 } from './train-results';
@@ -122,7 +122,7 @@ export class TrainListService {
   /** Called when the page is shown. Searches again if an order for one of the listed trains was refused. */
   willEnter(): void {
     const result = this.searchResult();
-    if (result && this.orders.isRefused(result.queryId)) this.query();
+    if (result && this.orders.isOutdated(result.queryId)) this.query();
   }
 
   onSelectedDateChange(day: string): void {
@@ -231,7 +231,7 @@ export class TrainListService {
   }
 
   private applyFilters(): void {
-    this.isFilterChange.set(isLimited(this.currentFilterParams));
+    this.isFilterChange.set(hasActiveFilter(this.currentFilterParams));
     this.filters.set([...this.currentFilterParams]);
   }
 }

@@ -5,7 +5,7 @@ import {
   createFilterSource,
   filterTrains,
   getLowestPrice,
-  isLimited,
+  hasActiveFilter,
   selectHyperTrains,
   sortTrains,
 } from './train-results';
@@ -96,7 +96,7 @@ it('only high-speed trains are shown, or all trains if there are none', () => {
   const slow = createFilterSource([list[1]]);
   expect(selectHyperTrains(slow)).toBe(false);
   expect(names(filterTrains([list[1]], slow))).toBe('K2');
-  expect(isLimited(slow)).toBe(true);
+  expect(hasActiveFilter(slow)).toBe(true);
 });
 
 it('a train whose class the gateway has left out has no filter for it', () => {

@@ -12,17 +12,17 @@ export function getLowestPrice({ tickets }: Pick<TrainInfo, 'tickets'>): number 
   return tickets.length ? Math.min(...(open.length ? open : tickets).map(({ price }) => price)) : 0;
 }
 
-type Order = (one: TrainInfo, next: TrainInfo) => number;
-const byTime: Order = (one, next) =>
+type TrainComparator = (one: TrainInfo, next: TrainInfo) => number;
+const byTime: TrainComparator = (one, next) =>
   one.fromTime < next.fromTime ? -1 : one.fromTime > next.fromTime ? 1 : 0;
-const byPrice: Order = (one, next) => getLowestPrice(one) - getLowestPrice(next);
-const byDuration: Order = (one, next) =>
+const byPrice: TrainComparator = (one, next) => getLowestPrice(one) - getLowestPrice(next);
+const byDuration: TrainComparator = (one, next) =>
   parseInt(String(one.runTimeSpan), 10) - parseInt(String(next.runTimeSpan), 10);
 const turned =
-  (order: Order): Order =>
+  (order: TrainComparator): TrainComparator =>
   (one, next) =>
     order(next, one);
-const orders: Partial<Record<SortType, Order>> = {
+const comparators: Partial<Record<SortType, TrainComparator>> = {
   [SortType.timeAscending]: byTime,
   [SortType.timeDescending]: turned(byTime),
   [SortType.priceAscending]: byPrice,
@@ -40,7 +40,7 @@ export const sortTrains = (trains: readonly TrainInfo[], order: SortType): Train
     trains
       .filter(train => !!train.canBuyNow === canBuy)
       .sort(byTime)
-      .sort(orders[order]),
+      .sort(comparators[order]),
   );
 
 const group = (
@@ -115,7 +115,7 @@ export const filterTrains = (
  * True if the user has selected a filter in at least one group, instead of "all" (`items[0]`). The filter
  * button then looks active.
  */
-export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
+export const hasActiveFilter = (groups: readonly SearchFilterGroup[]): boolean =>
   groups.some(({ items }) => !items[0].isSelected);
 
 /** Selects the filters for high-speed trains. Returns false if the list has no such trains. */

@@ -40,6 +40,6 @@ export class TrainSeatPage {
   protected readonly rest = getRestSeatsInfo;
 
   ionViewDidEnter(): void {
-    void this.seats.willEnter();
+    void this.seats.didEnter();
   }
 }

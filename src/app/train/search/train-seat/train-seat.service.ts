@@ -80,7 +80,7 @@ export class TrainSeatService {
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
   /** The seat classes that the user has opened to see the ways to book them. */
-  readonly openSeats = signal<ReadonlySet<string>>(new Set());
+  readonly expandedSeatTypes = signal<ReadonlySet<string>>(new Set());
 
   private readonly trainInterfaceSwitches = signal<readonly ProductSwitch[] | undefined>(undefined);
   readonly isLoadingSwitches = signal(false);
@@ -106,9 +106,9 @@ export class TrainSeatService {
    * Called when the page is shown. After a refused order, searches again and shows the tickets that the chosen train
    * has now. If it can't be booked any more, or the search fails, goes back to the train list, which searches again.
    */
-  async willEnter(): Promise<void> {
+  async didEnter(): Promise<void> {
     const context = this.searchContext();
-    if (!context || !this.orders.isRefused(context.queryId)) return;
+    if (!context || !this.orders.isOutdated(context.queryId)) return;
     // The train has left on an earlier day. The train list continues with today.
     if (context.trainDate < chineseToday()) return void this.router.navigateBack('train-list', '', true);
     const isPageActive = this.watchPage();
@@ -143,18 +143,18 @@ export class TrainSeatService {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
           // An opened seat class shows the ways to book it. The request for these has failed, so the page
           // closes all seat classes. Opening a seat class again repeats the request.
-          this.openSeats.set(new Set());
+          this.expandedSeatTypes.set(new Set());
         },
       });
   }
 
   toggleTicketSource({ seatType }: TrainTicket): void {
-    const open = new Set(this.openSeats());
+    const open = new Set(this.expandedSeatTypes());
     if (!open.delete(seatType)) {
       open.add(seatType);
       if (!this.hasSwitches()) this.getInterfaceSwitch();
     }
-    this.openSeats.set(open);
+    this.expandedSeatTypes.set(open);
   }
 
   showStopList(queryParams: TrainStopQuery): void {
@@ -193,13 +193,13 @@ export class TrainSeatService {
   }
 
   private async trainLogin(): Promise<boolean> {
-    const address = this.router.getCurrentUrl();
+    const url = this.router.getCurrentUrl();
     void this.loading.show({ message: '加载中···', ...backAllowed });
     try {
       const account = await firstValueFrom(this.accounts.getTrainCurrentAccountInfo());
       await this.loading.dismiss();
       // The user left the page while the 12306 account was loading: don't open the login for 12306.
-      if (this.router.getCurrentUrl() !== address) return false;
+      if (this.router.getCurrentUrl() !== url) return false;
       return !!account || (await this.loginModal.open());
     } catch (error) {
       await this.loading.dismiss();

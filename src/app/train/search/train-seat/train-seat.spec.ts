@@ -51,8 +51,8 @@ it.each([null, { queryId: 'Q2' }])(
         { provide: RailLoginModalService, useValue: {} },
       ],
     });
-    TestBed.inject(PendingTrainOrders).refuse('Q1');
-    await TestBed.inject(TrainSeatService).willEnter();
+    TestBed.inject(PendingTrainOrders).markOutdated('Q1');
+    await TestBed.inject(TrainSeatService).didEnter();
     await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
     expect(overlays.top('toast')!.options['message']).toBe('该车次暂时无法购买，请重新选择');
     expect(router.navigateBack).toHaveBeenCalledExactlyOnceWith('train-list', '', true);

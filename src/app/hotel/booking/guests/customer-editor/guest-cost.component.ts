@@ -49,19 +49,19 @@ const nobody: HotelEmployeeGuest = { id: '' };
   `,
 })
 export class GuestCostComponent {
-  private readonly rooms = inject(HotelEmployeeMultipleService);
+  private readonly guestData = inject(HotelEmployeeMultipleService);
   private readonly leave = injectLeavePage();
 
-  private readonly passedGuest = this.rooms.editEmployee;
+  private readonly passedGuest = this.guestData.editEmployee;
   protected readonly guest = this.passedGuest ?? nobody;
   protected readonly name = NameUtils.getName(this.guest);
-  protected readonly policy = this.rooms.corpHotelPolicy;
-  protected readonly startDate = this.rooms.checkInDate;
+  protected readonly policy = this.guestData.corpHotelPolicy;
+  protected readonly startDate = this.guestData.checkInDate;
   /**
    * The travel approval of a link login can't be changed, unless the travel policy lets users type an
    * approval number.
    */
-  protected readonly isLocked = !this.rooms.canChangeApproval && !this.policy.inputApprovalNoEnabled;
+  protected readonly isLocked = !this.guestData.canChangeApproval && !this.policy.inputApprovalNoEnabled;
 
   protected readonly form = new FormGroup({
     mobile: new FormControl(this.guest.mobile ?? '', {
@@ -95,8 +95,8 @@ export class GuestCostComponent {
     // Several booking forms can be open, in different tabs of the tab bar. All of them receive the edited
     // guest, but a form ignores it unless `editEmployee` is the guest that the form itself has passed to this
     // page. Another form may have replaced `editEmployee` since this page opened, so set it again.
-    this.rooms.editEmployee = this.passedGuest;
-    this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
+    this.guestData.editEmployee = this.passedGuest;
+    this.guestData.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();
   }
 }

@@ -38,16 +38,16 @@ const none = () => false;
 })
 export class EmployeePickerPage {
   private readonly logger = getLogger('EmployeePickerPage');
-  private readonly rooms = inject(HotelEmployeeMultipleService);
+  private readonly guestData = inject(HotelEmployeeMultipleService);
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly loading = inject(LoadingService);
   private readonly router = inject(RouterService);
   private readonly leave = injectLeavePage();
   private readonly destroyRef = inject(DestroyRef);
 
-  private readonly passedGuests = this.rooms.selectedEmployees;
+  private readonly passedGuests = this.guestData.selectedEmployees;
   protected readonly choice = new RoomChoice<EmployeeSimpleInfo>(
-    this.rooms.roomCount,
+    this.guestData.roomCount,
     this.passedGuests,
     ({ employeeId }) => employeeId,
   );
@@ -89,8 +89,8 @@ export class EmployeePickerPage {
     // Several booking forms can be open, in different tabs of the tab bar. All of them receive the chosen
     // guests, but a form ignores them unless `selectedEmployees` is the list that the form itself has passed
     // to this page. Another form may have replaced the list since this page opened, so set it again.
-    this.rooms.selectedEmployees = this.passedGuests;
-    this.rooms.updateSelectedEmployees(records);
+    this.guestData.selectedEmployees = this.passedGuests;
+    this.guestData.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());
     void this.leave();
   }

@@ -68,13 +68,13 @@ import { type GuestNameForm, namedTraveller, needLanguage, newGuestNameForm } fr
 export class HotelTravellerEditorPage {
   private readonly logger = getLogger('HotelTravellerEditorPage');
   private readonly travellers = inject(TravellerService);
-  private readonly rooms = inject(HotelTravellerService);
+  private readonly guestData = inject(HotelTravellerService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly leave = injectLeavePage();
 
   protected readonly isEditMode = inject(ActivatedRoute).snapshot.queryParams['mode'] !== 'add';
-  private readonly editTraveller = this.isEditMode ? this.rooms.editTraveller : undefined;
+  private readonly editTraveller = this.isEditMode ? this.guestData.editTraveller : undefined;
   protected readonly form = newGuestNameForm(this.editTraveller);
   protected readonly isCnInputMode = signal(true);
   protected readonly isShowTips = signal(false);
@@ -110,7 +110,7 @@ export class HotelTravellerEditorPage {
     const traveller = namedTraveller(this.form, this.isCnInputMode(), this.editTraveller);
     this.loading.cover(this.isEditMode ? '正在保存···' : '正在添加···', this.send(traveller)).subscribe({
       next: () => {
-        if (this.isEditMode) this.rooms.updateEditEmployee(traveller);
+        if (this.isEditMode) this.guestData.updateEditEmployee(traveller);
         else void this.toast.showToast('添加常用旅客成功');
         void this.leave();
       },

@@ -37,13 +37,13 @@ import { RoomChoiceFootComponent } from '../room-choice/room-choice-foot.compone
   styleUrl: './hotel-traveller-list.page.scss',
 })
 export class HotelTravellerListPage {
-  private readonly rooms = inject(HotelTravellerService);
+  private readonly guestData = inject(HotelTravellerService);
   private readonly router = inject(RouterService);
   private readonly leave = injectLeavePage();
 
-  private readonly passedGuests = this.rooms.selectedTravellers;
+  private readonly passedGuests = this.guestData.selectedTravellers;
   protected readonly choice = new RoomChoice<FrequentTraveller>(
-    this.rooms.roomCount,
+    this.guestData.roomCount,
     this.passedGuests,
     ({ id }) => id ?? '',
   );
@@ -53,7 +53,7 @@ export class HotelTravellerListPage {
   private isConfirmed = false;
 
   constructor() {
-    this.rooms
+    this.guestData
       .getEditTraveller()
       .pipe(takeUntilDestroyed())
       .subscribe(edited => this.choice.replace(edited));
@@ -69,7 +69,7 @@ export class HotelTravellerListPage {
   }
 
   protected edit(traveller: FrequentTraveller): void {
-    this.rooms.editTraveller = traveller;
+    this.guestData.editTraveller = traveller;
     void this.router.navigateForward('hotel-traveller-editor', true);
   }
 
@@ -79,8 +79,8 @@ export class HotelTravellerListPage {
     // Several booking forms can be open, in different tabs of the tab bar. All of them receive the chosen
     // guests, but a form ignores them unless `selectedTravellers` is the list that the form itself has passed
     // to this page. Another form may have replaced the list since this page opened, so set it again.
-    this.rooms.selectedTravellers = this.passedGuests;
-    this.rooms.updateFrequentTravellers([...this.choice.guests()]);
+    this.guestData.selectedTravellers = this.passedGuests;
+    this.guestData.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();
   }
 }

@@ -132,7 +132,7 @@ export class IntFlightSelectPassengerPage {
   protected readonly passengerIds = signal<readonly string[]>([]);
 
   constructor() {
-    void this.afterSales.needOrder();
+    void this.afterSales.leaveWithoutOrder();
   }
 
   protected selectPassenger(id: string): void {

@@ -63,7 +63,7 @@ export class IntFlightRefundReasonPage {
   });
 
   constructor() {
-    void this.afterSales.needOrder();
+    void this.afterSales.leaveWithoutOrder();
     this.reasons.load();
   }
 

@@ -39,7 +39,7 @@ import type {
   IntFlightOrderEnd,
   IntFlightOrderSegment,
 } from '@app/int-flight/order-records';
-import { changeTerms, returnTerms } from '../agreed-terms';
+import { changeTerms, refundTerms } from '../agreed-terms';
 import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 import { StepHeadComponent } from '../step-head.component';
 
@@ -103,7 +103,7 @@ export class IntFlightSelectSegmentPage {
   );
 
   constructor() {
-    void this.afterSales.needOrder(order => chosenPassengersOf(order).length > 0);
+    void this.afterSales.leaveWithoutOrder(order => chosenPassengersOf(order).length > 0);
   }
 
   /**
@@ -168,7 +168,7 @@ export class IntFlightSelectSegmentPage {
         agreement: {
           order: this.afterSales.order()!,
           termsOf: order =>
-            this.isChange ? changeTerms(names, routes) : returnTerms(names, routes, this.isVoluntary, order),
+            this.isChange ? changeTerms(names, routes) : refundTerms(names, routes, this.isVoluntary, order),
         },
         forget: () => void this.afterSales.forget(),
         showOutcome: () => this.router.pushBeside('operation', { queryParams: { type } }),

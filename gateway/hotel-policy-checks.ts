@@ -44,7 +44,7 @@ function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyChe
 const base = '/front/v1/policy/travelPolicy/';
 
 /** Checks hotel guests against the travel policy, before the booking. */
-export const travellerChecksArea: Area = {
+export const hotelPolicyCheckArea: Area = {
   signedIn: {
     [`${base}checkDomesticHotelTraveller`]: checkHotelGuest,
   },

@@ -13,11 +13,11 @@ const priceLabels: Partial<Record<SortType, string>> = {
 
 /** The foot of a flight list: buttons to sort and to filter. */
 @Component({
-  selector: 'app-list-order',
+  selector: 'app-sort-bar',
   imports: [ListFootComponent],
   template: `<app-list-foot [buttons]="buttons()" />`,
 })
-export class ListOrderComponent {
+export class SortBarComponent {
   readonly sorting = input.required<SortType>();
   readonly isFiltered = input(false);
   readonly sortByTime = output<void>();

@@ -6,7 +6,7 @@ export const withoutParameter = (address: string, name: string): string =>
  * Removes a sign-in parameter from the browser's address. Otherwise it stays in the history, and in the link
  * when the user shares the page.
  */
-export function takeOutOfAddress(name: 'token' | 'code' | 'state'): void {
+export function takeOutOfUrl(name: 'token' | 'code' | 'state'): void {
   const address = withoutParameter(location.href, name);
   if (address !== location.href) history.replaceState(history.state, '', address);
 }

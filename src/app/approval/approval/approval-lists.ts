@@ -18,7 +18,7 @@ const ApprovalOperations: readonly ApprovalList[] = [
 ];
 
 /** The lists on the approval tab. An organisation may use travel approvals, authorisations or both. */
-export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly ApprovalList[] =>
+export const approvalListsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly ApprovalList[] =>
   ApprovalOperations.filter(({ type }) =>
     type === 'unaudit' || type === 'audited' ? hasApproval : hasAuthorization,
   );

@@ -24,7 +24,7 @@ import { OrderRowComponent } from './order-row.component';
   `,
   host: { class: 'mvr-card' },
 })
-export class OrderPaymentComponent {
+export class PaymentInfoComponent {
   readonly payMode = input<string>();
   readonly paymentStatus = input<string>();
 }

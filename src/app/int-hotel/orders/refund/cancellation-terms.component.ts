@@ -31,7 +31,7 @@ import type { IntHotelCancellationTerms } from '../../records';
   `,
   host: { class: 'mvr-card' },
 })
-export class RefundTermsComponent {
+export class CancellationTermsComponent {
   readonly terms = input.required<IntHotelCancellationTerms>();
   readonly now = input.required<number>();
   protected readonly label = computed(() => cancellationLabelOf(this.terms(), 'MM月DD日 HH:mm', this.now()));

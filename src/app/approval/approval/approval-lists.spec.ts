@@ -1,4 +1,4 @@
-import { badgeText, operationsFor, waitingIn } from './operations';
+import { badgeText, approvalListsFor, waitingIn } from './approval-lists';
 
 const numbers = { approvalToAuditNum: 3, authorizeToAuditNum: 4 };
 
@@ -8,7 +8,7 @@ it.each([
   [false, true, '待授权 已授权', 4],
   [false, false, '', 0],
 ])('approval %s, authorisation %s: offers "%s" and counts %i', (approval, auth, titles, count) => {
-  const operations = operationsFor(approval, auth);
+  const operations = approvalListsFor(approval, auth);
   expect(operations.map(({ title }) => title).join(' ')).toBe(titles);
   expect(waitingIn(operations, numbers)).toBe(count);
 });

@@ -9,6 +9,6 @@ export const persistentWindow = {
   htmlAttributes: { [keepOnUserChange]: '' },
 };
 
-export function closeLasting(window: HTMLIonModalElement | null): void {
+export function closePersistentWindow(window: HTMLIonModalElement | null): void {
   void window?.dismiss(undefined, 'backdrop');
 }

@@ -1,4 +1,4 @@
-import { type Missing, fillOrderErrors } from './basic-check';
+import { type Missing, fillOrderErrors } from './fill-order-errors';
 
 it.each<[Missing, string | undefined]>([
   [{}, undefined],

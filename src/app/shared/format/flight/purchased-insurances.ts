@@ -1,6 +1,6 @@
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 
-export interface PurchasedProduct {
+export interface PurchasedInsurance {
   code: string;
   unitPrice: number;
   /** The number of insurance policies of this product, on all tickets of the order together. */
@@ -8,8 +8,10 @@ export interface PurchasedProduct {
 }
 
 /** Returns the insurance products of an order. An order without tickets has none yet. */
-export function purchasedProducts({ passengers }: Pick<FlightOrderDetail, 'passengers'>): PurchasedProduct[] {
-  const products = new Map<string, PurchasedProduct>();
+export function purchasedInsurances({
+  passengers,
+}: Pick<FlightOrderDetail, 'passengers'>): PurchasedInsurance[] {
+  const products = new Map<string, PurchasedInsurance>();
   const tickets = (passengers ?? []).flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos ?? []);
   for (const insurance of tickets.flatMap(ticket => ticket.insurance ?? [])) {
     const { insuranceProductCode: code, unitPrice, insuranceCount } = insurance;
