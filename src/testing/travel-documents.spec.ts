@@ -105,8 +105,8 @@ const bookings: Record<string, (traveller: Traveller, allowedAbroad: string[]) =
     return nameOf({ docType: kindOfRailDoc(docType), docNo }) + (errorMsg && '?');
   },
   abroad(traveller, allowed) {
-    const terms = docRequirementsAbroad({ departureDate, lastDay }, allowed);
-    const passenger = buildFlightPassenger(false, traveller, departureDate, terms);
+    const requirements = docRequirementsAbroad({ departureDate, lastDay }, allowed);
+    const passenger = buildFlightPassenger(false, traveller, departureDate, requirements);
     const { error } = checkFlightPassenger(passenger, departureDate, {}, lastDay);
     return nameOf(passenger.doc) + (error && '?');
   },

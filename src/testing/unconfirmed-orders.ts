@@ -15,7 +15,7 @@ export function provideUnconfirmedOrders(listed: Partial<OrderListItem>[] = []) 
   const centre = {
     openOrder: vi.fn(async () => true),
     urlOf: async () => '',
-    address$: of('/tabs/tmc/orders'),
+    url$: of('/tabs/tmc/orders'),
   };
   const pageData = {
     get: (key: string) => of(device.get(key)),

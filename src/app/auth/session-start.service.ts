@@ -21,7 +21,7 @@ export class SessionStartService {
       await this.storage.saveValue(StorageKeys.tabMode, 'Login');
       return true;
     } catch (error) {
-      this.logger.warn('keep', error);
+      this.logger.warn('storeSession', error);
       await this.storage.clear().catch(() => undefined);
       void this.toast.show({ message: '本地保存失败，请重试' });
       errorReport.captureException(error);

@@ -2,8 +2,8 @@ import { ElementRef, Injector, type Signal, afterNextRender, inject, signal } fr
 import { focusError } from '@app/shared/ui/focus-error';
 
 /** For each item that can be missing in a form: the message, and the form section where the user adds it. */
-export type MissingFieldTable<Item extends string, Place extends string> = Readonly<
-  Record<Item, readonly [text: string, place: Place]>
+export type MissingFieldTable<Item extends string, Section extends string> = Readonly<
+  Record<Item, readonly [text: string, section: Section]>
 >;
 export type MissingItems<Item extends string> = Partial<Record<Item, boolean>>;
 
@@ -11,13 +11,13 @@ export type MissingItems<Item extends string> = Partial<Record<Item, boolean>>;
  * Knows what can be missing in a booking form. `textsOf` returns the messages for the missing items, in the
  * order of `table`, and `firstOf` the form section to scroll to.
  */
-export class MissingFields<Item extends string, Place extends string> {
+export class MissingFields<Item extends string, Section extends string> {
   private readonly items: readonly Item[];
 
   constructor(
     /** The form sections from top to bottom. */
-    private readonly sections: readonly Place[],
-    private readonly table: MissingFieldTable<Item, Place>,
+    private readonly sections: readonly Section[],
+    private readonly table: MissingFieldTable<Item, Section>,
   ) {
     this.items = Object.keys(table) as Item[];
   }
@@ -27,9 +27,9 @@ export class MissingFields<Item extends string, Place extends string> {
   }
 
   /** The topmost form section in which something is missing. */
-  firstOf(missing: MissingItems<Item>): Place | undefined {
+  firstOf(missing: MissingItems<Item>): Section | undefined {
     const gaps = this.gapsOf(missing);
-    return this.sections.find(place => gaps.some(gap => gap[1] === place));
+    return this.sections.find(section => gaps.some(gap => gap[1] === section));
   }
 
   private gapsOf(missing: MissingItems<Item>) {
@@ -37,32 +37,32 @@ export class MissingFields<Item extends string, Place extends string> {
   }
 }
 
-export interface MissingFieldView<Place> {
+export interface MissingFieldView<Section> {
   /**
    * The form section that is marked as incomplete: the template gives it the class `mvr-missing`. Undefined
    * after a tap on the section.
    */
-  readonly invalidSection: Signal<Place | undefined>;
+  readonly invalidSection: Signal<Section | undefined>;
   /** Marks a form section and scrolls to it. */
-  show(place: Place): void;
+  show(section: Section): void;
 }
 
 /** Marks the form section in which something is missing, and scrolls to it. */
-export function injectMissingFieldView<Place extends string>(): MissingFieldView<Place> {
+export function injectMissingFieldView<Section extends string>(): MissingFieldView<Section> {
   const injector = inject(Injector);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  const gap = signal<Place | undefined>(undefined);
+  const invalidSection = signal<Section | undefined>(undefined);
   // A tap anywhere in the marked section removes the mark. The buttons in it stop their click events, so only
   // a listener with `capture` gets them.
   const settle = ({ target }: Event) => {
-    if ((target as Element).closest('.mvr-missing')) gap.set(undefined);
+    if ((target as Element).closest('.mvr-missing')) invalidSection.set(undefined);
   };
   host.addEventListener('click', settle, { capture: true });
 
   return {
-    invalidSection: gap.asReadonly(),
-    show(place) {
-      gap.set(place);
+    invalidSection: invalidSection.asReadonly(),
+    show(section) {
+      invalidSection.set(section);
       const show = () => {
         const marked = host.querySelector<HTMLElement>('.mvr-missing');
         const fault = marked?.querySelector<HTMLElement>('.error, .warning') ?? marked;

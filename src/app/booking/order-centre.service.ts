@@ -21,8 +21,8 @@ export class OrderCentreService {
    * that the next user doesn't get to this order.
    */
   async urlOf(detailPath: string, orderId: string): Promise<string> {
-    const address$ = concat(this.url$.pipe(this.untilUserChange()), NEVER);
-    return `${await firstValueFrom(address$)}/${detailPath}/${orderId}`;
+    const url$ = concat(this.url$.pipe(this.untilUserChange()), NEVER);
+    return `${await firstValueFrom(url$)}/${detailPath}/${orderId}`;
   }
 
   /** Opens the order as the first page of the stack: "back" doesn't return to the booking form. */

@@ -122,7 +122,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
     this.refresh.refreshAfterDeadline();
   }
 
-  /** Cancels the order. Calls `showMessage` only if that succeeded and the user is still on the page. */
+  /** Cancels the order. Calls `onCancelled` only if that succeeded and the user is still on the page. */
   cancel(onCancelled?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {

@@ -70,7 +70,7 @@ function setup(listed: string[] = []) {
     answers,
     send,
     payment,
-    refuse: showRefusal,
+    showRefusal,
     checkPrice,
     settled,
     tap,
@@ -183,11 +183,11 @@ it.each([
   ['returns a business error', ErrorType.business, 1],
   ['rejects a parameter', ErrorType.system, ErrorCode.wrongParameter],
 ])('after the gateway %s, the user can order again at once', async (_name, type, code) => {
-  const { answers, getOrders, refuse, send, settled, tap } = setup(['other']);
+  const { answers, getOrders, showRefusal, send, settled, tap } = setup(['other']);
   await tap();
   answers[0].error(new AppError(type, code, 'no'));
   await settled();
-  expect(refuse).toHaveBeenCalledTimes(1);
+  expect(showRefusal).toHaveBeenCalledTimes(1);
   await tap();
   expect(getOrders).not.toHaveBeenCalled();
   answers[1].error(new Error('lost'));

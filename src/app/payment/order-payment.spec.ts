@@ -93,12 +93,12 @@ const orders = {
   unknown: throwError(() => lost),
 };
 it.each<[string, keyof typeof failures, keyof typeof orders]>([
-  ['refused', 'a business error', 'unpaid'],
+  ['failed', 'a business error', 'unpaid'],
   ['settled', 'a business error', 'paid'],
-  ['refused', 'a business error', 'unknown'],
-  ['refused', 'a rejected parameter', 'unpaid'],
+  ['failed', 'a business error', 'unknown'],
+  ['failed', 'a rejected parameter', 'unpaid'],
   ['settled', 'a lost response', 'paid'],
-  ['refused', 'a fault of the gateway', 'unpaid'],
+  ['failed', 'a fault of the gateway', 'unpaid'],
   ['settled', 'a fault of the gateway', 'paid'],
   ['closed', 'a fault of the gateway', 'neither paid nor payable'],
   ['unsure', 'a fault of the gateway', 'unknown'],

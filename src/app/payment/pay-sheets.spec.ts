@@ -64,7 +64,7 @@ beforeEach(() => {
       { provide: AuthService, useValue: { corpType$: of('GovernmentSK') } },
       {
         provide: StorageService,
-        useValue: { getWechatUser: async () => 'o1', savePaymentTransactionId: vi.fn(), sessionChange$ },
+        useValue: { getWechatOpenId: async () => 'o1', savePaymentTransactionId: vi.fn(), sessionChange$ },
       },
       { provide: PlatformService, useValue: { isMobile: false } },
       { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },

@@ -8,12 +8,12 @@ import { WechatSDK } from './wechat-sdk.service';
 
 function setUp() {
   const [resume, pause] = [new Subject<void>(), new Subject<void>()];
-  const phone = { isInstalled: vi.fn(async () => true), pay: vi.fn(async (_: object) => 'OK') };
+  const wechatApp = { isInstalled: vi.fn(async () => true), pay: vi.fn(async (_: object) => 'OK') };
   const wechatSign = vi.fn((_merchant: string, _params: object): Observable<string> => of('signature'));
   TestBed.configureTestingModule({
     providers: [
       { provide: AppStatusService, useValue: { onResume: () => resume, onPause: () => pause } },
-      { provide: WechatApp, useValue: phone },
+      { provide: WechatApp, useValue: wechatApp },
       { provide: WechatPaySignHttpService, useValue: { wechatSign } },
       { provide: WechatConfigService, useValue: {} },
     ],
@@ -23,7 +23,7 @@ function setUp() {
     TestBed.inject(WechatSDK)
       .pay({ transactionId: 't1', prepayId: 'p1', nonceStr: 'n1' }, 'm1')
       .subscribe({ next: outcome => emitted.push(outcome), error: error => emitted.push(error) });
-  return { resume, pause, phone, wechatSign, emitted, pay };
+  return { resume, pause, wechatApp, wechatSign, emitted, pay };
 }
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
@@ -32,29 +32,29 @@ it.each([
   ['OK', true],
   ['cancel', false],
 ])('if WeChat returns "%s" the order is paid: %s', async (message, success) => {
-  const { phone, wechatSign, emitted, pay } = setUp();
-  phone.pay.mockResolvedValue(message);
+  const { wechatApp, wechatSign, emitted, pay } = setUp();
+  wechatApp.pay.mockResolvedValue(message);
   pay();
   await vi.advanceTimersByTimeAsync(0);
   expect(emitted).toEqual([{ success, message, transactionId: 't1' }]);
   const signed = wechatSign.mock.lastCall![1] as Record<string, string>;
   expect(signed).toMatchObject({ partnerid: 'm1', noncestr: 'n1', prepayid: 'p1' });
-  expect(phone.pay.mock.lastCall![0]).toEqual({
+  expect(wechatApp.pay.mock.lastCall![0]).toEqual({
     ...{ mch_id: 'm1', nonce: 'n1', prepay_id: 'p1', sign: 'signature' },
     ...{ appid: signed['appid'], timestamp: signed['timestamp'] },
   });
 });
 
 it('nothing is signed without WeChat, and nothing is paid without a signature', async () => {
-  const { phone, wechatSign, emitted, pay } = setUp();
-  phone.isInstalled.mockResolvedValueOnce(false);
+  const { wechatApp, wechatSign, emitted, pay } = setUp();
+  wechatApp.isInstalled.mockResolvedValueOnce(false);
   pay();
   await vi.advanceTimersByTimeAsync(0);
   expect(wechatSign).not.toHaveBeenCalled();
   wechatSign.mockReturnValue(throwError(() => new Error('refused')));
   pay();
   await vi.advanceTimersByTimeAsync(0);
-  expect(phone.pay).not.toHaveBeenCalled();
+  expect(wechatApp.pay).not.toHaveBeenCalled();
   expect(emitted).toEqual([
     { success: false, message: '请先安装微信' },
     { success: false, message: '支付失败，请重试', transactionId: 't1' },
@@ -62,7 +62,7 @@ it('nothing is signed without WeChat, and nothing is paid without a signature', 
 });
 
 it('a signature that takes 30 s ends the payment, and WeChat is not opened later', async () => {
-  const { phone, wechatSign, emitted, pay } = setUp();
+  const { wechatApp, wechatSign, emitted, pay } = setUp();
   const signature = new Subject<string>();
   wechatSign.mockReturnValue(signature);
   pay();
@@ -70,12 +70,12 @@ it('a signature that takes 30 s ends the payment, and WeChat is not opened later
   expect(emitted).toEqual([expect.any(Error)]);
   signature.next('late');
   await vi.advanceTimersByTimeAsync(1000);
-  expect(phone.pay).not.toHaveBeenCalled();
+  expect(wechatApp.pay).not.toHaveBeenCalled();
 });
 
 it('a payment without a response from WeChat ends 3 s after the user returns', async () => {
-  const { resume, pause, phone, emitted, pay } = setUp();
-  phone.pay.mockReturnValue(new Promise(() => NEVER));
+  const { resume, pause, wechatApp, emitted, pay } = setUp();
+  wechatApp.pay.mockReturnValue(new Promise(() => NEVER));
   pay();
   await vi.advanceTimersByTimeAsync(500);
   pause.next();

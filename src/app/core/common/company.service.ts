@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
-import { addressQuery, withoutParameter } from './url-query';
+import { urlQuery, withoutParameter } from './url-query';
 
 /**
  * The edition of the app that shows a partner company's name and logo, too. The app runs in this edition if
@@ -24,7 +24,7 @@ export class CompanyService {
   }
 
   checkStartUrl(url: string): void {
-    this.kept = addressQuery(url).get('company') || undefined;
+    this.kept = urlQuery(url).get('company') || undefined;
     this.title.setTitle(this.kept ? '枫岭澄岚商旅' : '澄岚商旅');
   }
 

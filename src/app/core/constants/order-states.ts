@@ -4,7 +4,7 @@ import type { OrderProductType } from './kinds';
  * - "new": placed, but perhaps not ready to be paid yet
  * - "unpaid": waits for its payment; highlighted in lists
  * - "booked": paid
- * - "leaving": a refund, change or cancellation is under way
+ * - "afterSales": a refund, change or cancellation is under way
  * - "failed": nothing was booked
  * - "over": cancelled, returned or changed; greyed out in lists
  */

@@ -48,14 +48,14 @@ async function retryIfClosed<T>(
   operation: () => Promise<T>,
   isOutdated?: OutdatedCheck,
 ): Promise<T | undefined> {
-  const [usedStore, returnsBefore] = [store, cacheRestores];
+  const [usedStore, restoresBefore] = [store, cacheRestores];
   try {
     return await operation();
   } catch (error) {
     const isClosed = error instanceof DOMException && /^(InvalidState|Unknown)Error$/.test(error.name);
     if (!isClosed) throw error;
     if (store === usedStore) store = open();
-    if (cacheRestores !== returnsBefore && (await isOutdated?.())) return undefined;
+    if (cacheRestores !== restoresBefore && (await isOutdated?.())) return undefined;
     return operation();
   }
 }

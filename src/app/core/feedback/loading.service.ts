@@ -152,11 +152,11 @@ export class LoadingService {
     return top === this.pendingNavigation?.cover ? undefined : top;
   }
 
-  private async coverFor(way: PendingNavigation): Promise<void> {
+  private async coverFor(navigation: PendingNavigation): Promise<void> {
     clearTimeout(this.slow);
     const top = await this.controller.getTop();
     if (top && isOpen(top) && !top.hasAttribute(allowsBack)) {
-      way.cover = top;
+      navigation.cover = top;
       return;
     }
     const cover = await this.controller.create({
@@ -165,8 +165,8 @@ export class LoadingService {
       // The overlay blocks taps at once, but becomes visible only after 300 ms.
       cssClass: 'mvr-patient',
     });
-    if (this.pendingNavigation !== way) return cover.remove();
-    way.cover = cover;
+    if (this.pendingNavigation !== navigation) return cover.remove();
+    navigation.cover = cover;
     await cover.present();
   }
 }

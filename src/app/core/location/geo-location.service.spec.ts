@@ -16,7 +16,7 @@ describe('location', () => {
     getCurrentPosition: vi.fn(),
     isAllowed: vi.fn(),
     checkCoarseLocation: vi.fn(),
-    requestCoarseLocation: vi.fn(),
+    requestLocationPermission: vi.fn(),
   };
   const plugin = { present: true, getCurrentPosition: vi.fn() };
   const map: { api?: unknown } = {};
@@ -71,7 +71,7 @@ describe('location', () => {
   ])('location permission on Android: %s', async (_, check, request, result, explained) => {
     platform.name = 'android';
     device.checkCoarseLocation.mockImplementation(check);
-    device.requestCoarseLocation.mockImplementation(request);
+    device.requestLocationPermission.mockImplementation(request);
     expect(await granted()).toBe(result);
     expect([toast.present.mock.calls.length, toast.dismiss.mock.calls.length]).toEqual([
       explained,
@@ -99,7 +99,7 @@ describe('location', () => {
     map.api = {};
     const position = { latitude: 31.2, longitude: 121.5, city: '上海市' };
     const later = <T>(answer: T, delay: number) => new Promise<T>(done => setTimeout(done, delay, answer));
-    device.requestCoarseLocation.mockImplementation(() => later(true, 25_000));
+    device.requestLocationPermission.mockImplementation(() => later(true, 25_000));
     plugin.getCurrentPosition
       .mockResolvedValueOnce(position)
       .mockReturnValueOnce(new Promise(() => undefined));
@@ -150,7 +150,7 @@ describe('location', () => {
     expect(await published()).toEqual({ city: '深圳', locationDescribe: '' });
     // The phone would ask for the permission again, without the app's reason for it.
     device.checkCoarseLocation.mockResolvedValue(false);
-    device.requestCoarseLocation.mockResolvedValue(false);
+    device.requestLocationPermission.mockResolvedValue(false);
     expect(await published()).toMatchObject({ city: '深圳' });
     expect(toast.present).toHaveBeenCalledOnce();
     expect(plugin.getCurrentPosition).toHaveBeenCalledOnce();

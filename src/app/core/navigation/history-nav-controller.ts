@@ -78,11 +78,11 @@ export class HistoryNavController extends NavController {
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
-    const arrival = super.navigateBack(url, { ...options, replaceUrl });
+    const navigationResult = super.navigateBack(url, { ...options, replaceUrl });
     // After `goBack`, the router is still opening the earlier page. The line above cancels that, and Ionic
     // then forgets the direction "back", with which it removes the page that the user leaves. Set it again.
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
-    return arrival;
+    return navigationResult;
   }
 
   /**
@@ -97,11 +97,11 @@ export class HistoryNavController extends NavController {
     // Neither the app's start address nor the sign-in page may stay in the history.
     const replaceUrl =
       options.replaceUrl || !this.angularRouter.navigated || isAuthPage(`${url}`) || isAuthPage(first ?? '');
-    const arrival = super.navigateRoot(url, { ...options, replaceUrl });
+    const navigationResult = super.navigateRoot(url, { ...options, replaceUrl });
     // After `goBack`, the router is still opening the earlier page. The line above cancels that, and Ionic
     // then forgets the direction "root", with which it removes all open pages. So set it again.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
-    return arrival;
+    return navigationResult;
   }
 
   /**
@@ -162,22 +162,22 @@ export class HistoryNavController extends NavController {
    * can then still open another page instead. Resolves with false if the browser doesn't go back.
    */
   private goBack(steps: number): Promise<boolean> {
-    const departure = this.watchBackStep();
+    const backStep = this.watchBackStep();
     this.browser.historyGo(-steps);
-    return departure;
+    return backStep;
   }
 
   private async watchBackStep(): Promise<boolean> {
-    const departure = firstValueFrom(
+    const backStep = firstValueFrom(
       this.angularRouter.events.pipe(
         filter(event => event instanceof NavigationStart || event instanceof NavigationSkipped),
         map(() => true),
         timeout({ first: 1000, with: () => of(false) }),
       ),
     );
-    this.backStep = departure;
-    const hasLeft = await departure;
-    if (this.backStep === departure) this.backStep = undefined;
+    this.backStep = backStep;
+    const hasLeft = await backStep;
+    if (this.backStep === backStep) this.backStep = undefined;
     return hasLeft;
   }
 

@@ -118,7 +118,7 @@ export class RouterService {
    * Resolves when a page that fits `isWanted` is open and no navigation is running. Wait for this before you
    * open an alert or modal: a navigation would close it.
    */
-  async whenPageOpen(isWanted: (address: string) => boolean = () => true): Promise<void> {
+  async whenPageOpen(isWanted: (url: string) => boolean = () => true): Promise<void> {
     const steps$ = this.router.events.pipe(startWith(undefined), debounceTime(0));
     const isThere = () => !this.router.currentNavigation() && isWanted(this.getCurrentUrl());
     await firstValueFrom(steps$.pipe(filter(isThere)), { defaultValue: undefined });

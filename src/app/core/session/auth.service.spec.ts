@@ -169,9 +169,9 @@ describe('the employee query', () => {
 
   it('keeps the stored employee of another user who has signed in in another tab', async () => {
     await signIn('one');
-    const tabs = TestBed.inject(BrowserTabSessionService);
-    const reloadTab = vi.spyOn(tabs as unknown as { reloadTab(): void }, 'reloadTab').mockReturnValue();
-    tabs.watch();
+    const browserTab = TestBed.inject(BrowserTabSessionService);
+    const reloadTab = vi.spyOn(browserTab as unknown as { reloadTab(): void }, 'reloadTab').mockReturnValue();
+    browserTab.watch();
     auth.queryLoginUser().subscribe();
     await settle();
     // Another user signs in in another browser tab. This tab can learn of it only from the device's storage.

@@ -10,15 +10,15 @@ it.each([
   ['restarts after a link with a travel approval has signed in the same user', '', 'lin', false],
   ['restarts after another user has signed in', 'b', 'zhou', false],
   ['restarts after the user has signed out', '', undefined, false],
-])('an open browser tab %s', async (_name, accountToken, next, goesOn) => {
+])('an open browser tab %s', async (_name, accountToken, next, canContinue) => {
   const storage = TestBed.inject(StorageService);
-  const tabs = TestBed.inject(BrowserTabSessionService);
-  const reloadTab = vi.spyOn(tabs as unknown as { reloadTab(): void }, 'reloadTab').mockReturnValue();
+  const browserTab = TestBed.inject(BrowserTabSessionService);
+  const reloadTab = vi.spyOn(browserTab as unknown as { reloadTab(): void }, 'reloadTab').mockReturnValue();
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'before' });
   await storage.saveUser(user('lin'));
-  tabs.watch();
-  tabs.setShownEmployee('lin');
-  await tabs.getSession();
+  browserTab.watch();
+  browserTab.setShownEmployee('lin');
+  await browserTab.getSession();
 
   // A second `StorageService` stands for another browser tab. Both tabs share the storage of the device.
   const device = TestBed.inject(KeyValueStore);
@@ -30,8 +30,8 @@ it.each([
     await elsewhere.cacheAccountLoginResult({ accountToken, employeeToken: 'after' });
     await elsewhere.saveUser(user(next));
   }
-  const session = tabs.getSession();
-  if (goesOn) expect(await session).toMatchObject({ employeeToken: 'after' });
+  const session = browserTab.getSession();
+  if (canContinue) expect(await session).toMatchObject({ employeeToken: 'after' });
   else await vi.waitFor(() => expect(reloadTab).toHaveBeenCalledOnce());
-  expect(reloadTab).toHaveBeenCalledTimes(goesOn ? 0 : 1);
+  expect(reloadTab).toHaveBeenCalledTimes(canContinue ? 0 : 1);
 });

@@ -51,7 +51,7 @@ export class BrowserTabSessionService {
     const session = await this.storage.getAccountLoginCache();
     // Don't reload if the user has signed in or out in this tab in the meantime: `this.shown` has then
     // changed.
-    if (!shown || (await this.isSameUser(await shown, session)) || shown !== this.shown) return session;
+    if (!shown || (await this.canContinue(await shown, session)) || shown !== this.shown) return session;
     this.reloadTab();
     return new Promise(() => undefined);
   }
@@ -59,10 +59,10 @@ export class BrowserTabSessionService {
   private async check(): Promise<void> {
     const { shown } = this;
     const [mine, stored] = await Promise.all([shown, this.storage.getAccountLoginCache()]);
-    if (!(await this.isSameUser(mine, stored)) && shown === this.shown) this.reloadTab();
+    if (!(await this.canContinue(mine, stored)) && shown === this.shown) this.reloadTab();
   }
 
-  private async isSameUser(mine?: AccountLoginResult, stored?: AccountLoginResult): Promise<boolean> {
+  private async canContinue(mine?: AccountLoginResult, stored?: AccountLoginResult): Promise<boolean> {
     if (mine?.employeeToken === stored?.employeeToken) return true;
     if (!mine?.accountToken || !stored?.accountToken) return false;
     const employee = (await this.storage.hasLogin()) && (await this.storage.getUserOfSession());

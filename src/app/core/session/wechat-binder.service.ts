@@ -42,7 +42,7 @@ export class WechatBinder {
    */
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
-    if (home) await this.router.whenPageOpen(address => address === home);
+    if (home) await this.router.whenPageOpen(url => url === home);
     // Check again: another user may have signed in while the app was waiting for the page `home`.
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({

@@ -85,18 +85,18 @@ export class AppRouterService {
     else void this.router.navigateRoot('auth/welcome');
   }
 
-  private async handleStartUrl(address: string): Promise<void> {
-    const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
+  private async handleStartUrl(url: string): Promise<void> {
+    const params = new URLSearchParams(/\?([^?#]*)/.exec(url)?.[1]);
     // DingTalk often has the id of the organisation before the hash of the URL. Pages can read only parameters
     // after the hash.
-    if (/[?&]corpId=[^#]+#\/auth\/dingtalk(?!.*[?&]corpId=)/.test(address)) {
+    if (/[?&]corpId=[^#]+#\/auth\/dingtalk(?!.*[?&]corpId=)/.test(url)) {
       return void (await this.router.navigateRoot(`/auth/dingtalk?${params}`));
     }
     // The sign-in through DingTalk has its own page.
-    if (address.includes('dingtalk')) return this.openStartUrl();
+    if (url.includes('dingtalk')) return this.openStartUrl();
     // Pages for developers. No page of the app links to them.
     if (location.hash.startsWith('#/dev-kit')) return this.openStartUrl();
-    this.company.checkStartUrl(address);
+    this.company.checkStartUrl(url);
     if (params.get('token')) {
       // Don't pass on the link's own text. It may have been cut off within an encoded character, such as
       // "%E4%B", which the router can't read. `params` replaces such a character by a valid one.

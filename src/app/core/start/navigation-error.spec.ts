@@ -41,7 +41,7 @@ it.each([
   expect(router.url).toBe('/home');
 });
 
-it('arrival waits for the page, and until no other navigation is running', async () => {
+it('whenPageOpen waits for the page, and until no other navigation is running', async () => {
   let answer = (_isLetIn: boolean): void => undefined;
   letIn = () => new Promise<boolean>(done => (answer = done));
   const router = TestBed.inject(Router);
@@ -49,7 +49,7 @@ it('arrival waits for the page, and until no other navigation is running', async
   const settled = () => new Promise(done => setTimeout(done, 10));
   await router.navigateByUrl('/form/list');
   void TestBed.inject(RouterService)
-    .whenPageOpen(address => address === '/form')
+    .whenPageOpen(url => url === '/form')
     .then(arrived);
   await router.navigateByUrl('/form');
   const onward = router.navigateByUrl('/product');

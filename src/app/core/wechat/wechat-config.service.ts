@@ -14,7 +14,7 @@ export enum WechatConfigStatus {
   Signing,
 }
 
-const withoutHash = (address: string): string => address.split('#')[0];
+const withoutHash = (url: string): string => url.split('#')[0];
 /**
  * The URL that opened the app. On iPhones, WeChat's functions work only if the gateway has signed exactly
  * this URL. The sign-in removes the code or token from the page's URL, so keep the original here.

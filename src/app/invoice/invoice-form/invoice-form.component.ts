@@ -107,14 +107,14 @@ export class InvoicePageComponent {
   }
 
   protected confirm(): void {
-    const card = this.buyer();
+    const buyer = this.buyer();
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
-    } else if (!card) {
+    } else if (!buyer) {
       void this.toast.showToast('请选择发票抬头');
     } else {
       const { email, memo } = this.form.getRawValue();
-      const invoice = invoiceOf(card, email, memo);
+      const invoice = invoiceOf(buyer, email, memo);
       this.invoices.change(this.orderId ? { ...invoice, orderId: this.orderId } : invoice);
       void this.router.back();
     }
@@ -126,7 +126,7 @@ export class InvoicePageComponent {
       .pipe(takeUntilDestroyed())
       .subscribe({
         // Selects the default invoice title, unless the user has chosen another while the list was loading.
-        next: page => this.buyer.update(card => card ?? defaultTitle(page?.content ?? [])),
+        next: page => this.buyer.update(buyer => buyer ?? defaultTitle(page?.content ?? [])),
         error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getAll', this.logger),
       });
   }

@@ -89,7 +89,7 @@ export class CardPayComponent implements OnInit {
   protected readonly saveToUsualCtrl = new FormControl(false, { nonNullable: true });
   protected readonly codeMaxLength = 6;
   protected readonly printedNumber = printedNumber;
-  protected readonly closedName = printedName;
+  protected readonly printedName = printedName;
   protected readonly codeIn = codeIn;
   protected readonly countdown = signal(0);
 

@@ -91,15 +91,15 @@ export class CreditPayComponent {
     const failure = failureKindOf(error);
     if (failure === 'expired') return undefined;
     if (failure === 'unsent') return void this.sheet.showReason(error);
-    const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
-    this.failedResult = refusal;
+    const failedResult = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };
+    this.failedResult = failedResult;
     // The order may be paid although no response came. The page below the sheet now finds that out.
-    if (failure === 'lost') return refusal;
+    if (failure === 'lost') return failedResult;
     if (!this.sheet.isOpen) return undefined;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message) || '支付失败',
       backdropDismiss: false,
-      okCallback: () => void this.sheet.close(refusal),
+      okCallback: () => void this.sheet.close(failedResult),
     });
     return undefined;
   }

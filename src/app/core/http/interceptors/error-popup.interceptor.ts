@@ -55,7 +55,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
   /** Failures without a response that the page shows itself. */
-  private readonly explained$ = new Subject<AppError>();
+  private readonly shownByCaller$ = new Subject<AppError>();
   /** Contexts of failed requests. If such a request is repeated and fails again, no second error shows. */
   private readonly failed = new WeakSet<HttpContext>();
   /** Messages of the error popups that are open. The same message doesn't open a second popup. */
@@ -71,7 +71,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
       )
       .subscribe(error => this.present(error));
     // Pages that wait for seats or a payment repeat their request every few seconds, also while the gateway is down.
-    this.explained$
+    this.shownByCaller$
       .pipe(
         groupBy(({ url }) => url),
         mergeMap(errors => errors.pipe(throttleTime(60_000))),
@@ -107,7 +107,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
       if (isRepeated) return;
       if (!isShownByCaller) this.emitError$.next(error);
       // The errors that the gateway has returned are already reported.
-      else if (withoutAnswer.includes(error.errorType)) this.explained$.next(error);
+      else if (withoutAnswer.includes(error.errorType)) this.shownByCaller$.next(error);
     } else if (await this.isOfSession(request)) {
       await request.context.get(beforeExpiry)?.();
       this.emitError$.next(error);

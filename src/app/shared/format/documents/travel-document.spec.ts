@@ -30,9 +30,9 @@ it.each<[string, DocHolder, Paper[], Paper, string]>([
 ])(
   '%s (%o) with %j uses the %s on a domestic flight, and its fault is "%s"',
   (_, holder, held, chosen, fault) => {
-    const terms = domesticFlightDocRequirements(lastDay);
+    const requirements = domesticFlightDocRequirements(lastDay);
     const docs = held.map(name => papers[name]);
-    expect(travelDocument(docs, holder, terms)).toBe(papers[chosen]);
-    expect(docFaultOf(papers[chosen], holder, terms)).toBe(fault);
+    expect(travelDocument(docs, holder, requirements)).toBe(papers[chosen]);
+    expect(docFaultOf(papers[chosen], holder, requirements)).toBe(fault);
   },
 );

@@ -37,21 +37,21 @@ export interface DocRequirements {
 const faults = ['', 'undated', 'expired', 'notAccepted'] as const;
 export type DocFault = (typeof faults)[number];
 
-const hasEnd = ({ docType }: Doc) => isDocFieldRequired(docType, 'docExpiredDate');
+const hasExpiry = ({ docType }: Doc) => isDocFieldRequired(docType, 'docExpiredDate');
 export const expiryOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(expiredDate);
 
 const longestFirst = (one: Doc, next: Doc): number =>
-  hasEnd(one) ? expiryOf(next).localeCompare(expiryOf(one)) : 0;
+  hasExpiry(one) ? expiryOf(next).localeCompare(expiryOf(one)) : 0;
 
 /**
  * Returns what is wrong with the document's expiry date on this day. Nothing is wrong with ID cards, even
  * after that date: a renewed card has the same number.
  */
 function dateFaultOf(doc: Doc, day: string): DocFault {
-  if (!hasEnd(doc)) return '';
-  const end = expiryOf(doc);
-  if (!end) return 'undated';
-  return end < day ? 'expired' : '';
+  if (!hasExpiry(doc)) return '';
+  const expiry = expiryOf(doc);
+  if (!expiry) return 'undated';
+  return expiry < day ? 'expired' : '';
 }
 
 /** Returns why the traveller can't use the document, or an empty text if they can. */
@@ -76,8 +76,8 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
 
 /**
  * Selects the traveller's document for a trip: the one with the least serious problem. Among equal ones it
- * prefers the kinds that `terms.kinds` lists first, then passports of the traveller's own country. Of several
- * documents of one kind, it takes the one that is valid longest.
+ * prefers the kinds that `requirements.kinds` lists first, then passports of the traveller's own country. Of
+ * several documents of one kind, it takes the one that is valid longest.
  */
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -90,7 +90,7 @@ export function travelDocument<D extends Doc>(
     const fault = docFaultOf(doc, holder, requirements);
     // The disadvantages of the document, the most serious first. A missing name comes before a missing expiry
     // date or number: the user can fill in those, but often only the organisation can add a name. `rowOf` is
-    // the place of the document's kind in `terms.kinds`. The kinds at the beginning of that list are
+    // the place of the document's kind in `requirements.kinds`. The kinds at the beginning of that list are
     // preferred for this trip.
     const flaws = [
       fault === 'notAccepted',

@@ -5,7 +5,7 @@ import { OrderRowComponent } from './order-row.component';
 
 /** Shows how an order is paid and whether it has been paid. */
 @Component({
-  selector: 'app-order-payment',
+  selector: 'app-payment-info',
   imports: [AsyncPipe, DictValuePipe, OrderRowComponent],
   template: `
     <h2>支付信息</h2>

@@ -20,7 +20,7 @@ it('a travel approval whose next step belongs to the same user comes back after 
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))
       .mockReturnValue(of({ approvalToAuditNum: 0 })),
-    countWaiting: vi.fn(),
+    setWaiting: vi.fn(),
     isDeciding: () => false,
   };
   const getApprovalToAuditPageList = vi.fn().mockReturnValueOnce(answers[0]).mockReturnValueOnce(answers[1]);
