@@ -10,7 +10,7 @@ export function faresOf(flightRoutes: readonly FlightRouteInfo[]): FlightBunkFar
   const tax = (kind: 'childTax' | 'infantTax') =>
     flightRoutes.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? flightInfo[kind] : undefined));
   return {
-    adult: flightRoutes.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
+    adult: flightRoutes.map(route => route.bunk.adultPrice ?? { factBunkPrice: 0 }),
     child: [],
     infant: [],
     adultTax: flightRoutes.map(adultTaxOf),

@@ -24,8 +24,8 @@ const orderIdOf = (record?: OperationRecord): string | undefined =>
  */
 export function isForUrl({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
   const orderId = orderIdOf(record);
-  const inAddress = paramMap.get('orderId');
-  return !!orderId && (inAddress === null || isSameId(inAddress, orderId));
+  const idInUrl = paramMap.get('orderId');
+  return !!orderId && (idInUrl === null || isSameId(idInUrl, orderId));
 }
 
 /**

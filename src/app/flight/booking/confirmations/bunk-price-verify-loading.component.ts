@@ -41,7 +41,7 @@ export class BunkPriceVerifyLoadingComponent {
    */
   protected readonly lastTickedLine = toSignal(
     toObservable(this.flights).pipe(
-      switchMap(routes => timer(1000, 1000).pipe(take(routes.length ? 3 * routes.length + 1 : 0))),
+      switchMap(flights => timer(1000, 1000).pipe(take(flights.length ? 3 * flights.length + 1 : 0))),
     ),
     { initialValue: 0 },
   );

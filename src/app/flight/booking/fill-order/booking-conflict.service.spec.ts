@@ -78,7 +78,7 @@ it.each([
   ],
 ])('the check for other bookings at the same time: %s', async (_name, answer, shown) => {
   const { conflicts, overlays } = setup(() => of(answer));
-  const submission = { request: { passengers: [] }, trips: [] } as unknown as OrderSubmission;
+  const submission = { request: { passengers: [] }, flightRoutes: [] } as unknown as OrderSubmission;
   const free = firstValueFrom(conflicts.checkConflicts(submission));
   if (shown) {
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());

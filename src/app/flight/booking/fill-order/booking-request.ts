@@ -35,11 +35,11 @@ export const unsentPassengerFields: ReadonlySet<string> = new Set([
 /** On a business trip, `passenger.id` is the id of a colleague, so `travellerId` stays empty. */
 export function bookingPassengerOf(
   passenger: FlightPassenger,
-  workingFields: ReadonlySet<string>,
+  unsentFields: ReadonlySet<string>,
   isOnBusiness: boolean,
   passengerInsurances: PassengerInsurance[],
 ): FlightBookingPassenger {
-  const kept = Object.entries(passenger).filter(([field]) => !workingFields.has(field));
+  const kept = Object.entries(passenger).filter(([field]) => !unsentFields.has(field));
   return {
     ...(Object.fromEntries(kept) as Omit<FlightBookingPassenger, 'travellerId' | 'passengerInsurances'>),
     travellerId: isOnBusiness ? null : (passenger.id ?? null),

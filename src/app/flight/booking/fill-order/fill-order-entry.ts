@@ -58,9 +58,9 @@ export function entryOf(
   if (research && !research.isResearch) {
     // The page of a cancelled order offered this flight as a replacement, and the user has chosen it.
     // `search` may be about another trip, so it is ignored.
-    const { order, ...trip } = research;
+    const { order, ...flightRoute } = research;
     return {
-      flightRoutes: [trip],
+      flightRoutes: [flightRoute],
       isOnBusiness: order.travelType === 'OnBusiness',
       replaced: order,
       canUseApproval: false,

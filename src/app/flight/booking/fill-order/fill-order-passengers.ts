@@ -60,7 +60,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly changed$ = this.selection.changed$;
   /**
    * Whether users may book only for themselves. This is so on business trips if they have no right to book
-   * for others, unless the travel approval in their sign-in link gives it to them (`approvalAllowsAllUsers`).
+   * for others, unless the travel approval in their sign-in link gives it to them (`approvalLetsBookForOthers`).
    */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();

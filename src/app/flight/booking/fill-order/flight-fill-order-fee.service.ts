@@ -82,9 +82,9 @@ export class FlightFillOrderFeeService {
     this.passengers.changed$.subscribe(() => this.loadMissing());
   }
 
-  setup(trips: readonly FlightRouteInfo[], hasServiceFee: boolean): void {
+  setup(flightRoutes: readonly FlightRouteInfo[], hasServiceFee: boolean): void {
     this.cleanup();
-    this.flightRoutes.set(trips);
+    this.flightRoutes.set(flightRoutes);
     if (!hasServiceFee) this.ownServiceFees.set([]);
     this.loadMissing();
   }

@@ -64,7 +64,7 @@ export class FlightFillOrderPage {
 
   protected readonly isShowFeeDetails = signal(false);
   private readonly gaps = injectMissingFieldView<FillOrderSection>();
-  protected readonly gap = this.gaps.invalidSection;
+  protected readonly invalidSection = this.gaps.invalidSection;
   protected readonly showTravelType = computed(
     () =>
       travelsForOrganisation(this.bookingForm.user()?.corpConfig.corpType) &&
@@ -83,7 +83,7 @@ export class FlightFillOrderPage {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.formSubscription.unsubscribe());
-    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(section => this.gaps.show(section));
   }
 
   ionViewWillEnter(): void {

@@ -58,7 +58,7 @@ interface BookingFormData extends FillOrderEntry {
  */
 const longestWaits = { passengers: 3000, insurances: 1000 };
 
-const unbound: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: false };
+const noConstraints: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: false };
 
 /** State of one opened booking form, shared with the pages that it opens. */
 @Injectable()
@@ -121,13 +121,13 @@ export class FlightFillOrderService {
   /** Loads the booking form. Unsubscribing clears it. */
   setup(isRetry = false): Subscription {
     this.formSubscription.unsubscribe();
-    const stay = new Subscription(() => this.cleanup());
-    this.formSubscription = stay;
+    const subscription = new Subscription(() => this.cleanup());
+    this.formSubscription = subscription;
     this.hasFailed.set(false);
-    stay.add(
+    subscription.add(
       this.load(isRetry).subscribe({
         next: formData => {
-          if (formData) stay.add(this.start(formData));
+          if (formData) subscription.add(this.start(formData));
           else this.showNothingChosen();
         },
         error: (error: unknown) => {
@@ -139,7 +139,7 @@ export class FlightFillOrderService {
         },
       }),
     );
-    return stay;
+    return subscription;
   }
 
   /**
@@ -181,7 +181,7 @@ export class FlightFillOrderService {
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
           // Loads what the travel approval fixes. The search page loads it, too, but the user may have gone
           // on before the response arrived.
-          constraints: entry.canUseApproval ? this.getBinding(entry) : of(unbound),
+          constraints: entry.canUseApproval ? this.getConstraints(entry) : of(noConstraints),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');
@@ -192,7 +192,7 @@ export class FlightFillOrderService {
     );
   }
 
-  private getBinding({ flightRoutes }: FillOrderEntry): Observable<ApprovalConstraints> {
+  private getConstraints({ flightRoutes }: FillOrderEntry): Observable<ApprovalConstraints> {
     if (this.fillOrderVariant.enforcesApprovalInDingTalk)
       return this.linkLogin.getMandatoryConstraints('Flight');
     const { departure: from, arrival: to } = flightRoutes[0].flightInfo;

@@ -49,7 +49,7 @@ export class FlightPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // If an earlier tap has already placed this order, `preventDuplicate` opens it. `otherBookings$` would
+      // If an earlier tap has already placed this order, `preventDuplicate` opens it. `conflictCheck$` would
       // call it a conflict.
       () =>
         this.unconfirmedOrders.preventDuplicate(

@@ -31,7 +31,7 @@ it.each([
   ['a new service fee asks for the invoice section', 20, [], ['voucher']],
   ['an added insurance stops the order', 0, [{ insuranceProductCode: 'A' }], []],
   ['nothing changes', 0, [], []],
-])('while the order waits for the total price, %s', async (name, fee, insurances, places) => {
+])('while the order waits for the total price, %s', async (name, fee, insurances, expected) => {
   const overlays = new FakeOverlays();
   const total = signal<number | undefined>(undefined);
   const serviceFee = signal(0);
@@ -53,7 +53,7 @@ it.each([
       },
       {
         provide: FillOrderVariant,
-        useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
+        useValue: { unsentFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
       },
       { provide: FillOrderChecks, useClass: Checks },
       {
@@ -90,8 +90,8 @@ it.each([
     ],
   });
   const submit = TestBed.inject(FlightSubmitService);
-  const gaps: string[] = [];
-  submit.invalidSection$.subscribe(gap => gaps.push(gap));
+  const sections: string[] = [];
+  submit.invalidSection$.subscribe(section => sections.push(section));
   submit.done(form);
   await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
   serviceFee.set(fee);
@@ -99,5 +99,5 @@ it.each([
   total.set(1000);
   TestBed.tick();
   expect(await answer).toBe(name === 'nothing changes');
-  expect(gaps).toEqual(places);
+  expect(sections).toEqual(expected);
 });

@@ -86,7 +86,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
 
   /**
    * Selects the user as the first passenger if they may book only for themselves, or if their travel approval
-   * names them. An approval from the sign-in link may let all users book (`approvalAllowsAllUsers`) without
+   * names them. An approval from the sign-in link may let all users book (`approvalLetsBookForOthers`) without
    * naming them, so `userWithApproval` looks for the user in it.
    *
    * Has no effect if the form has already selected the passengers of an earlier booking that failed.
@@ -105,7 +105,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     }).pipe(
       map(employee => employee && this.addPassenger([employee])),
       catchError((error: unknown) => {
-        BusinessErrorHandler.handleError(error, 'addFirst', this.logger);
+        BusinessErrorHandler.handleError(error, 'addUserIfNeeded', this.logger);
         return EMPTY;
       }),
     );

@@ -106,7 +106,7 @@ export class PassengerPickingService extends PassengerBlock {
    * Shows the alert after the user has returned to the booking form, since each navigation closes the alerts.
    */
   private async showMessage(message: string): Promise<void> {
-    await this.router.whenPageOpen(address => address === this.pageUrl);
+    await this.router.whenPageOpen(url => url === this.pageUrl);
     if (!this.destroyRef.destroyed) await this.alert.showAlertWithSingleButton({ message });
   }
 }

@@ -12,7 +12,7 @@ it('searches the trip of its own form, even after a search in another browser ta
   const trip = (departureCode: string) => ({ flightSearchParams: [{ departureCode }] }) as FlightListPageData;
   const stored = new Map<string, unknown>([['flight-list0', trip('CAN')]]);
   const set = (key: string, value: unknown) => of(void stored.set(key, value));
-  const order = { isOnBusiness: signal(true), search: signal({ ...trip('SHA'), tripIndex: 2 }) };
+  const bookingForm = { isOnBusiness: signal(true), search: signal({ ...trip('SHA'), tripIndex: 2 }) };
   const fillOrderVariant = { hasList: true, searches: { resetPageData: vi.fn() }, backToList: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
@@ -20,7 +20,7 @@ it('searches the trip of its own form, even after a search in another browser ta
       { provide: PageDataService, useValue: { set } },
       { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
       { provide: FillOrderVariant, useValue: fillOrderVariant },
-      { provide: FlightFillOrderService, useValue: order },
+      { provide: FlightFillOrderService, useValue: bookingForm },
     ],
   });
   await TestBed.inject(TravelTypeSwitchService).researchFlight();

@@ -25,10 +25,10 @@ import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.comp
         }
       </ion-title>
     </ion-toolbar>
-    @for (trip of flightRoutes(); track $index) {
+    @for (route of flightRoutes(); track $index) {
       <app-flight-brief
         [class.next]="$index > 0"
-        [flight]="trip"
+        [flight]="route"
         [index]="$index"
         [isRoundTrip]="flightRoutes().length > 1"
         (preview)="showFlight()"
@@ -49,7 +49,7 @@ export class TripsHeadComponent {
   private readonly windows = inject(PopWindowService);
 
   protected showFlight(): void {
-    const flights = this.flightRoutes().map(trip => trip.flightInfo);
+    const flights = this.flightRoutes().map(route => route.flightInfo);
     void this.windows.show({ component: FlightPreviewComponent, componentProps: { flights } });
   }
 }

@@ -11,9 +11,9 @@ import {
   applyKind,
   documentOf,
   fillDocument,
-  newDocumentForm,
-  fillFromDocNo,
   fillExpiryDate,
+  fillFromDocNo,
+  newDocumentForm,
 } from './document-form';
 
 /**

@@ -6,9 +6,9 @@ import {
   applyKind,
   documentOf,
   fillDocument,
-  newDocumentForm,
-  fillFromDocNo,
   fillExpiryDate,
+  fillFromDocNo,
+  newDocumentForm,
   withTypedDocument,
 } from './document-form';
 

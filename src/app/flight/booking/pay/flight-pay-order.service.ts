@@ -72,7 +72,7 @@ export class FlightPayOrderService {
   );
   readonly order: LoadedRecord<FlightOrderDetail> = new LoadedRecord(
     () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payVariant.firstShowDelayMs)),
-    { onError: error => this.showMissingOrder(error) },
+    { onError: error => this.showLoadError(error) },
   );
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
 
@@ -168,7 +168,7 @@ export class FlightPayOrderService {
       case 'credit':
         return this.goToSuccessPage({ success: true, status: PaymentResultStatus.SUCCESS });
       case 'failed':
-        return this.explainRefusal(result.error);
+        return this.explainFailure(result.error);
       case 'settled':
         return this.processOrderPaid();
       case 'unsure':
@@ -179,7 +179,7 @@ export class FlightPayOrderService {
     }
   }
 
-  private async explainRefusal(error: unknown): Promise<void> {
+  private async explainFailure(error: unknown): Promise<void> {
     // The pay sheet has shown the message of a gateway's fault. The user can pay again here.
     if (!isBusinessError(error)) return;
     if (!this.payVariant.showsCreditPaymentError) {
@@ -275,7 +275,7 @@ export class FlightPayOrderService {
     );
   }
 
-  private showMissingOrder(error: unknown): void {
+  private showLoadError(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
     if (isBusinessError(error)) this.showMessageAndLeave(error.message, '确定');
   }

@@ -40,7 +40,7 @@ it.each<[string, Observable<never> | undefined, Observable<never> | undefined]>(
       { provide: RouterService, useValue: {} },
     ],
   });
-  const submission = { trips: [], request: { routes: [] } } as unknown as OrderSubmission;
+  const submission = { flightRoutes: [], request: { routes: [] } } as unknown as OrderSubmission;
   const checks = TestBed.inject(TmcFillOrderChecks).preOrderChecks(submission);
   expect(await lastValueFrom(confirmAll(...checks))).toBe(false);
   await vi.waitFor(() => expect(overlays.top('alert')?.buttons).toEqual(['确定']));

@@ -150,14 +150,14 @@ export class OverrunInfoPage {
         this.offers.set(this.withOfferResult(trip, { selected: false, tips: '最低价已售完，按原航班预订' }));
         return;
       }
-      const trips = replaced(this.flightRoutes(), trip, taken);
-      const [outbound, back] = trips.map(one => one.flightInfo);
+      const flightRoutes = replaced(this.flightRoutes(), trip, taken);
+      const [outbound, back] = flightRoutes.map(one => one.flightInfo);
       if (back && isTooEarly(back.departure.dateTime, outbound.arrival.dateTime)) {
         const refusal = '该低价航班与您的另一段行程时间冲突，行程保持不变';
         return await this.alert.showAlertWithSingleButton({ message: refusal });
       }
       if (!(await this.terms.areMet(taken, message))) return;
-      this.flightRoutes.set(trips);
+      this.flightRoutes.set(flightRoutes);
       this.offers.set(this.withOfferResult(trip, { selected: true, tips: '已为您更换差标内最低价航班' }));
     } catch (error) {
       this.logger.warn('takeOffer', error);
@@ -180,7 +180,7 @@ export class OverrunInfoPage {
     }
   }
 
-  private withOfferResult(trip: number, end: Pick<LowPriceOffer, 'selected' | 'tips'>): Offers {
-    return replaced(this.offers(), trip, { ...this.offers()[trip]!, ...end, ignore: true });
+  private withOfferResult(trip: number, result: Pick<LowPriceOffer, 'selected' | 'tips'>): Offers {
+    return replaced(this.offers(), trip, { ...this.offers()[trip]!, ...result, ignore: true });
   }
 }

@@ -15,7 +15,10 @@ const flightInfo = {
   departure: { cityCode: 'SHA', dateTime: '2027-01-08 07:15' },
   arrival: { cityCode: 'BJS' },
 };
-const submission = { request: { passengers: [] }, trips: [{ flightInfo }] } as unknown as OrderSubmission;
+const submission = {
+  request: { passengers: [] },
+  flightRoutes: [{ flightInfo }],
+} as unknown as OrderSubmission;
 
 function setup(found: object | null, alert = vi.fn()) {
   const navigateRoot = vi.fn();

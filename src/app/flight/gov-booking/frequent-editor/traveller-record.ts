@@ -1,5 +1,5 @@
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { docWithNumberOrKind, docWithNumber } from '@app/shared/format/documents/travel-document';
+import { docWithNumber, docWithNumberOrKind } from '@app/shared/format/documents/travel-document';
 import type { EditedPerson } from '../../booking/passenger-editor/document-form';
 
 type Names = Required<Pick<FrequentTraveller, 'surnameCn' | 'givenNameCn' | 'surnameEn' | 'givenNameEn'>>;

@@ -9,7 +9,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
-import { checkLimitMs, cardCheckRequest, type PersonToCheck } from './identity-check';
+import { cardCheckRequest, checkLimitMs, type PersonToCheck } from './identity-check';
 
 interface Outcome {
   text: string;

@@ -12,7 +12,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 import { FlightBookingForGpHttpService } from '../flight-booking-for-gp-http.service';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
-import { checkLimitMs, cardCheckRequest, type PersonToCheck } from './identity-check';
+import { cardCheckRequest, checkLimitMs, type PersonToCheck } from './identity-check';
 
 /**
  * The result of the card check for one passenger: undefined while it loads, null if the gateway returned
@@ -70,10 +70,10 @@ export class PassengerRecognitionComponent implements OnInit {
     if (verifyResult?.verifyStatus === IdentityVerifyStatus.Success) {
       return timer(1500 * Math.random()).pipe(map(() => ({ ...cardCheckRequest(person), ...verifyResult })));
     }
-    const question = cardCheckRequest(person);
+    const request = cardCheckRequest(person);
     return timer(1500 * (place + Math.random())).pipe(
       switchMap(() =>
-        this.http.recognition([question], undefined, skipErrorPopup()).pipe(timeout(checkLimitMs)),
+        this.http.recognition([request], undefined, skipErrorPopup()).pipe(timeout(checkLimitMs)),
       ),
       map(
         items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
@@ -81,7 +81,7 @@ export class PassengerRecognitionComponent implements OnInit {
       catchError(error => {
         // A lost response says nothing about the passenger's official card, so the result stays unknown.
         const verifyStatus = isRefusal(error) ? 'Failure' : 'None';
-        return of({ ...question, verifyStatus } as const);
+        return of({ ...request, verifyStatus } as const);
       }),
     );
   }

@@ -36,11 +36,11 @@ export function areTicketsEligible(
   ticketIds: string,
   operation: OrderOperation,
 ): boolean {
-  const open = passengers
+  const eligibleIds = passengers
     .flatMap(passenger => passenger.flightOrderTicketBos)
     .filter(ticket => isTicketEligible(ticket, operation))
     .map(ticket => ticket.feeInfo.ticketId);
-  return modifyStatus !== 'WaitReview' && ticketIds.split(',').every(id => includesId(open, id));
+  return modifyStatus !== 'WaitReview' && ticketIds.split(',').every(id => includesId(eligibleIds, id));
 }
 
 /** The indexes of the routes on which a ticket can be refunded or changed. */

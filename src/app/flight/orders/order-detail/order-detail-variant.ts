@@ -14,8 +14,8 @@ export abstract class OrderDetailVariant {
   protected readonly router = inject(RouterService);
 
   /**
-   * Whether the page shows the passengers' official cards (公务卡) and paying units, and the result of their
-   * check.
+   * Whether the order is that of a government user. The page then also shows the passengers' official cards
+   * (公务卡) and paying units, and the result of their check.
    */
   abstract readonly isGov: boolean;
   /** Whether the request for the voucher (报销凭证) also needs the user's invoice title. */

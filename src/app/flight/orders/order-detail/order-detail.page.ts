@@ -98,7 +98,7 @@ export class OrderDetailsPageComponent {
   protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly isShowFeeDetails = signal(false);
   protected readonly isRoundTrip = computed(() => (this.order()?.routes.length ?? 0) > 1);
-  protected readonly products = computed(() => purchasedInsurances(this.order()!));
+  protected readonly insurances = computed(() => purchasedInsurances(this.order()!));
   /**
    * Whether the user has requested the reimbursement voucher. If not, the gateway may send an address without
    * any text.

@@ -26,9 +26,9 @@ it.each([
   ],
 ])(
   'shows the violations and reasons of %j',
-  (flags, corporate, corporateReasons, official, officialReasons) => {
+  (flags, corporate, corporateReasons, government, governmentReasons) => {
     const info = { ...texts, ...flags };
     expect(corporateOverrunTexts(info)).toEqual({ warnings: corporate, reasons: corporateReasons });
-    expect(governmentOverrunTexts(info)).toEqual({ warnings: official, reasons: officialReasons });
+    expect(governmentOverrunTexts(info)).toEqual({ warnings: government, reasons: governmentReasons });
   },
 );

@@ -47,11 +47,11 @@ const filled = (texts: (string | undefined)[]): string[] => texts.filter(text =>
  * keeps to the travel policy.
  */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
-  const violations = policyRulesOf(info);
-  if (!violations.some(violation => violation.isBroken)) return { warnings: [], reasons: [] };
+  const rules = policyRulesOf(info);
+  if (!rules.some(rule => rule.isBroken)) return { warnings: [], reasons: [] };
   return {
-    warnings: filled(violations.map(violation => violation.warning)),
-    reasons: filled(violations.map(({ label, reason }) => reason && label + reason)),
+    warnings: filled(rules.map(rule => rule.warning)),
+    reasons: filled(rules.map(({ label, reason }) => reason && label + reason)),
   };
 }
 
@@ -62,9 +62,9 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
 export function governmentOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = policyRulesOf(info)
     .slice(0, 3)
-    .filter(violation => violation.isBroken);
+    .filter(rule => rule.isBroken);
   return {
-    warnings: filled(broken.map(violation => violation.warning)),
-    reasons: filled(broken.map(violation => violation.reason)),
+    warnings: filled(broken.map(rule => rule.warning)),
+    reasons: filled(broken.map(rule => rule.reason)),
   };
 }

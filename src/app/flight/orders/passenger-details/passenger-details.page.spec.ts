@@ -13,7 +13,7 @@ it('shows the violations of a passenger who needs no authorisation, and the expi
   TestBed.configureTestingModule({
     providers: [
       { provide: PageDataService, useValue: { get: () => of(passenger as Partial<FlightOrderPassenger>) } },
-      { provide: OrderDetailVariant, useValue: { isOfficial: false } },
+      { provide: OrderDetailVariant, useValue: { isGov: false } },
       { provide: DictionaryService, useValue: { getDictValueAsync } },
     ],
   });

@@ -13,9 +13,9 @@ import type {
 import { SeatListComponent } from './seat-list.component';
 import {
   type SeatChoice,
+  canRequestCheckIn,
   firstWishes,
   groupOf,
-  canRequestCheckIn,
   ticketsOf,
   validatedMessage,
 } from './seat-wishes';
@@ -41,13 +41,13 @@ export class SeatTripComponent {
   readonly ticketChange = output<{ ticketId: string; wishes: string[] }>();
 
   protected readonly tickets = computed(() => ticketsOf(this.trip()));
-  protected readonly isOpen = computed(() => canRequestCheckIn(this.trip()));
+  protected readonly canRequestCheckIn = computed(() => canRequestCheckIn(this.trip()));
   /**
    * Whether the card shows the passengers. Otherwise it only shows why the user can't request check-in for
    * this flight.
    */
   protected readonly hasPassengers = computed(
-    () => this.isOpen() || this.tickets().some(ticket => ticket.netCheckInStatus !== 'NotApply'),
+    () => this.canRequestCheckIn() || this.tickets().some(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
   protected readonly reason = computed(() => validatedMessage(this.trip()));
   protected readonly group = computed(() => (this.canSelectType() ? undefined : groupOf(this.trip())));
@@ -58,7 +58,7 @@ export class SeatTripComponent {
 
   /** Returns the CSS class that colours the icon beside the passenger's name. */
   protected checkSeatStatus(ticket: TicketNetCheckInStatus): 'wished' | 'without' | '' {
-    if (!this.isOpen() || !ticket.canApplyNetCheckIn) return '';
+    if (!this.canRequestCheckIn() || !ticket.canApplyNetCheckIn) return '';
     return this.wishesOf(ticket).length ? 'wished' : 'without';
   }
 

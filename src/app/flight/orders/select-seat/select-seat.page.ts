@@ -108,12 +108,12 @@ export class SelectSeatPage {
     const { ticketRequirements, names } = seatRequest(this.going(), this.back(), this.choice());
     if (!ticketRequirements.length) return void this.toast.showToast('请指定乘机需求');
     const orderId = this.data()!.order.id;
-    const isStillOpen = ({
+    const canStillRequestCheckIn = ({
       goingTripNetCheckInStatus,
       returnTripNetCheckInStatus,
     }: NetCheckInStatusResult) => {
-      const open = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(ticketsToCheckIn);
-      return ticketRequirements.every(({ ticketId }) => open.some(ticket => ticket.ticketId === ticketId));
+      const tickets = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(ticketsToCheckIn);
+      return ticketRequirements.every(({ ticketId }) => tickets.some(ticket => ticket.ticketId === ticketId));
     };
     await this.steps.run(async () => {
       try {
@@ -125,7 +125,7 @@ export class SelectSeatPage {
           request: () =>
             this.http.netCheckInApply({ orderId, ticketRequirements }, undefined, skipErrorPopup()),
           loadOrder: options => this.http.getNetCheckInStatus(orderId, undefined, undefined, options),
-          isStillPossible: status => !!status && isStillOpen(status),
+          isStillPossible: status => !!status && canStillRequestCheckIn(status),
           result: () => ({
             operation: OrderOperation.netCheckInOrder,
             orderId,

@@ -31,7 +31,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
   };
   const filledForm = {
     isOnBusiness: signal(true),
-    useType: () => undefined,
+    setDefaultType: () => undefined,
     isDomestic: signal(true),
     isRoundTrip: signal(false),
     useExternalParams: signal(false),
@@ -39,8 +39,8 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
     cabin: signal(cabin),
     departureAirport: signal(departureAirport),
     arrivalAirport: signal(arrivalAirport),
-    chosen$: EMPTY,
-    startSearch: () => '',
+    fillChosenPlaces$: EMPTY,
+    checkBeforeSearch: () => '',
   };
   TestBed.configureTestingModule({
     providers: [
@@ -81,7 +81,7 @@ it('searches the shown departure city, even if the phone finds its city during t
   const [shown, found] = DefaultFlightCities;
   // Like the real form, it takes over the city of the phone only before the search.
   let hasSearched = false;
-  filledForm.startSearch = () => ((hasSearched = true), '');
+  filledForm.checkBeforeSearch = () => ((hasSearched = true), '');
   const searched = home.searchFlight();
   await vi.waitFor(() => expect(permission.observed).toBe(true));
   if (!hasSearched) filledForm.departureAirport.set(found);

@@ -57,9 +57,9 @@ export class FlightPage {
     this.search
       .watchRefreshHome()
       .pipe(takeUntilDestroyed())
-      .subscribe(notice => {
-        if (notice?.bunkType) this.form.cabin.set(notice.bunkType);
-        if (notice?.pickedDays) this.form.pickedDays.set(notice.pickedDays);
+      .subscribe(changes => {
+        if (changes?.bunkType) this.form.cabin.set(changes.bunkType);
+        if (changes?.pickedDays) this.form.pickedDays.set(changes.pickedDays);
       });
     this.form.load({
       stored$: this.search

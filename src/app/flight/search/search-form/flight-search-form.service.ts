@@ -222,14 +222,18 @@ export class FlightSearchFormService {
   }
 
   /** Shows the default places at once. If the city of the device is found, it replaces one of them. */
-  private fillPlaces(defaults: readonly FlightPlace[], searchLimit: number, isDomesticOnly = false): void {
+  private fillPlaces(
+    defaults: readonly FlightPlace[],
+    cityLookUpLimit: number,
+    isDomesticOnly = false,
+  ): void {
     const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
     const fill = (located?: FlightPlace) => {
       const { departure, arrival } = fillPlaces(chosen, located, defaults);
       this.setPlaces(departure, arrival);
     };
     fill();
-    this.cityOfDevice(searchLimit).subscribe(located => {
+    this.cityOfDevice(cityLookUpLimit).subscribe(located => {
       if (!located || (isDomesticOnly && !located.wasDomestic)) return;
       if (!this.isTouched && !this.hasSearched && !this.useExternalParams()) fill(located);
     });
@@ -275,7 +279,7 @@ export class FlightSearchFormService {
   }
 
   /** Emits the city in which the device is, or `undefined` if a step fails or takes too long. */
-  private cityOfDevice(searchLimit: number): Observable<FlightPlace | undefined> {
+  private cityOfDevice(cityLookUpLimit: number): Observable<FlightPlace | undefined> {
     return this.location.watchMapIsReady().pipe(
       filter(Boolean),
       timeout({ first: 2000 }),
@@ -283,7 +287,7 @@ export class FlightSearchFormService {
       switchMap(() => this.location.getCityByIp().pipe(timeout({ first: 3000 }), take(1))),
       switchMap(name =>
         name
-          ? this.airports.searchCityByName(name).pipe(timeout({ first: searchLimit }), take(1))
+          ? this.airports.searchCityByName(name).pipe(timeout({ first: cityLookUpLimit }), take(1))
           : of(undefined),
       ),
       map(city => city && { ...city, isCity: true }),
