@@ -106,7 +106,7 @@ it.each<[string, object | undefined, boolean]>([
   TestBed.inject(EmployeeLoginInfoService).getInfo = () => throwError(() => new Error('offline'));
   expect(await firstValueFrom(service.getLinkLoginParams('Flight'))).toBeNull();
   const free = { fixesTravellers: false, fixesTravelType: false };
-  // Booking forms of trains call `getRemoteParams`, the others `getBinding`.
+  // Booking forms of trains call `getRemoteParams`, the others `getApprovalConstraints`.
   const loaded = [service.getApprovalConstraints('Flight', elsewhere), service.getRemoteParams('Train')];
   const results = await Promise.allSettled(loaded.map(constraints$ => firstValueFrom<unknown>(constraints$)));
   expect(results.map(result => (result.status === 'fulfilled' ? result.value : 'offline'))).toEqual(
@@ -145,8 +145,8 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
   expect(params?.fixesTravelType).toBe(fillsSearch ? binds : undefined);
   const free = { fixesTravellers: binds, fixesTravelType: binds };
   expect(await firstValueFrom(service.getApprovalConstraints('Flight', elsewhere))).toEqual(free);
-  const strict = { fixesTravellers: fillsSearch, fixesTravelType: binds };
-  expect(await firstValueFrom(service.getMandatoryConstraints('Flight'))).toEqual(strict);
+  const mandatory = { fixesTravellers: fillsSearch, fixesTravelType: binds };
+  expect(await firstValueFrom(service.getMandatoryConstraints('Flight'))).toEqual(mandatory);
 });
 
 it.each([
@@ -196,8 +196,8 @@ it.each([
     const trip = { allowedProductTypes: ['Flight'], travelFrom, travelDestination, travelDateStart };
     setup([trip], { isLinkLogin: true });
     const flight = { from: place('3101'), to: place('1101'), firstDay: day(1) };
-    const binding$ = TestBed.inject(FlightLinkLoginPrepareService).getApprovalConstraints('Flight', flight);
-    expect(!!(await firstValueFrom(binding$)).optionalApproval).toBe(isOffered);
+    const loaded$ = TestBed.inject(FlightLinkLoginPrepareService).getApprovalConstraints('Flight', flight);
+    expect(!!(await firstValueFrom(loaded$)).optionalApproval).toBe(isOffered);
   },
 );
 

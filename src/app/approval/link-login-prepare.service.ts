@@ -153,9 +153,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Like `getBinding`, but the user can't decline a travel approval. If the login link contained none, the
-   * gateway looks for an approval of this user. If it finds one, the booking must be for the travellers named
-   * in it. So this fails if the travel approval can't be loaded.
+   * Like `getApprovalConstraints`, but the user can't decline a travel approval. If the login link contained
+   * none, the gateway looks for an approval of this user. If it finds one, the booking must be for the
+   * travellers named in it. So this fails if the travel approval can't be loaded.
    */
   getMandatoryConstraints(bizType: BizType): Observable<ApprovalConstraints> {
     return this.loadApproval(bizType, this.loadLoginInfo(bizType)).pipe(

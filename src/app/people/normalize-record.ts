@@ -3,16 +3,16 @@ import { isBlank, withoutBlanks } from '@app/shared/format/forms/blanks';
 import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { printedName, printedNumber } from '@app/shared/format/names/printed-text';
 
-const closed = (text: string): string => printedName(text).trim();
+const chinese = (text: string): string => printedName(text).trim();
 function english(text: string): string {
   const name = printedName(text);
   return isBlank(name) ? '' : name;
 }
 
 const cleaners: Partial<Record<string, (text: string) => string>> = {
-  surnameCn: closed,
-  givenNameCn: closed,
-  nameCn: closed,
+  surnameCn: chinese,
+  givenNameCn: chinese,
+  nameCn: chinese,
   surnameEn: english,
   givenNameEn: english,
   mobile: cleanPhone,

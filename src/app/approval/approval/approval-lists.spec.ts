@@ -8,9 +8,9 @@ it.each([
   [false, true, '待授权 已授权', 4],
   [false, false, '', 0],
 ])('approval %s, authorisation %s: offers "%s" and counts %i', (approval, auth, titles, count) => {
-  const operations = approvalListsFor(approval, auth);
-  expect(operations.map(({ title }) => title).join(' ')).toBe(titles);
-  expect(waitingIn(operations, numbers)).toBe(count);
+  const lists = approvalListsFor(approval, auth);
+  expect(lists.map(({ title }) => title).join(' ')).toBe(titles);
+  expect(waitingIn(lists, numbers)).toBe(count);
 });
 
 it('the badge shows numbers up to 98', () => expect([98, 99].map(badgeText)).toEqual(['98', '99+']));

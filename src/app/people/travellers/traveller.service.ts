@@ -63,7 +63,7 @@ export class TravellerService {
         // The response to an earlier request to save this traveller was lost, so the gateway may have saved
         // them. The user may have corrected the form since then, so look for the data that the earlier
         // request sent. A saved traveller with documents can't come from a form that asks only for a name
-        // (`isWhole` is false).
+        // (`hasDocuments` is false).
         const wasSent = (known: FrequentTraveller) =>
           (hasDocuments || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;

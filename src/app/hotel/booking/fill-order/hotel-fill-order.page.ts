@@ -90,7 +90,7 @@ export class HotelFillOrderPage {
   /** The time that is selected when the arrival time sheet opens. */
   private arrivalTimeIndex = 0;
   protected readonly isShowDetail = signal(false);
-  protected readonly gap = this.gaps.invalidSection;
+  protected readonly invalidSection = this.gaps.invalidSection;
   protected readonly notices = travelTypeNotices;
   protected readonly contactRows: ContactRow[] = [
     { control: 'name', title: '联系人', placeholder: '请填写联系人姓名' },
@@ -105,7 +105,7 @@ export class HotelFillOrderPage {
   constructor() {
     addIcons({ informationCircleOutline });
     injectFormView(this.store.contactForm);
-    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(section => this.gaps.show(section));
     // Says that the chosen rooms are no longer available. The button of this dialog goes back one
     // page, to the room list. So the dialog waits until the user has closed the pages above this form.
     effect(() => {

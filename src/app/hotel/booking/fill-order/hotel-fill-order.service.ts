@@ -91,18 +91,18 @@ export class HotelFillOrderService {
       switchMap(user => {
         if (!user) throw noUser();
         this.user.set(user);
-        const binding$ = this.linkLogin.getApprovalConstraints('Hotel', stay).pipe(
+        const constraints$ = this.linkLogin.getApprovalConstraints('Hotel', stay).pipe(
           tap(constraints => {
-            // The form shows the choice 因公/因私 once `binding` is set. If none of these three is set, no travel
-            // approval affects this booking. Then the choice can appear at once, before the travel policy has
-            // loaded.
+            // The form shows the choice 因公/因私 once `approvalConstraints` is set. If none of these three is set,
+            // no travel approval affects this booking. Then the choice can appear at once, before the travel
+            // policy has loaded.
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.approvalConstraints.set(constraints);
           }),
         );
         // Waits for both the policy and the travel approval, because both decide which guests may be booked.
-        const policyAndBinding$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
-        return this.load('getCorpHotelPolicy', policyAndBinding$, ([policy, constraints]) => {
+        const policyAndConstraints$ = forkJoin([this.policy.getPolicyImplementMixed(), constraints$]);
+        return this.load('getCorpHotelPolicy', policyAndConstraints$, ([policy, constraints]) => {
           this.approvalConstraints.set(constraints);
           this.corpHotelPolicy.set(policy);
         });

@@ -41,10 +41,10 @@ it.each([
     undefined,
     undefined,
   ],
-])('the price check of a hotel room: %s', (_name, type, code, lost, toast) => {
+])('the price check of a hotel room: %s', (_name, type, code, unavailableMessage, toast) => {
   const { price, showToast } = setUp(() => throwError(() => new AppError(type, code, '房价已变')));
   price.check(context, 1);
-  expect(price.unavailableMessage()).toBe(lost);
+  expect(price.unavailableMessage()).toBe(unavailableMessage);
   expect(showToast.mock.calls.flat()[0]).toBe(toast);
   expect(price.isChecking()).toBe(false);
 });

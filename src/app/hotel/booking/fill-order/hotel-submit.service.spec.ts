@@ -44,7 +44,7 @@ function setup() {
   const price = {
     pricingResultId: signal<string | undefined>('price'),
     isChecking: signal(false),
-    lost: signal(undefined),
+    unavailableMessage: signal(undefined),
     check: vi.fn(),
   };
   const updateTravelType = vi.fn();
@@ -59,7 +59,7 @@ function setup() {
     fixesTravellers: false,
     fixesTravelType: false,
   });
-  const order: Partial<HotelFillOrderService> = {
+  const bookingForm: Partial<HotelFillOrderService> = {
     user: signal(user),
     corpHotelPolicy: signal(corpPolicy),
     serviceFee: signal(20),
@@ -73,7 +73,7 @@ function setup() {
       HotelFillOrderStore,
       HotelSubmitService,
       { provide: RouterService, useValue: {} },
-      { provide: HotelFillOrderService, useValue: order },
+      { provide: HotelFillOrderService, useValue: bookingForm },
       { provide: HotelPriceCheckService, useValue: price },
       { provide: HotelSearchService, useValue: { searchContext: context, updateTravelType } },
       { provide: HotelEmployeeMultipleService, useValue: {} },
@@ -113,7 +113,7 @@ function setup() {
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { store, price, binding: approvalConstraints, updateTravelType, placeOrder, gaps, blocks, done };
+  return { store, price, approvalConstraints, updateTravelType, placeOrder, gaps, blocks, done };
 }
 type Test = ReturnType<typeof setup>;
 
@@ -198,8 +198,8 @@ it.each([
   [{ fixesTravellers: true, fixesTravelType: true }, false],
   [{ fixesTravellers: false, fixesTravelType: false }, true],
 ])('with the travel approval %o the user can change the travel type: %s', (known, canChange) => {
-  const { store, binding } = setup();
-  binding.set(known);
+  const { store, approvalConstraints } = setup();
+  approvalConstraints.set(known);
   expect(store.showTravelType()).toBe(canChange);
 });
 

@@ -9,7 +9,7 @@ import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 it.each([
   [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付未完成']],
   [{ kind: 'left' }, []],
-  // The pay sheet has said why the gateway has refused the payment.
+  // The pay sheet has said why the payment has failed.
   [{ kind: 'failed', error: undefined }, []],
 ] satisfies [OrderPayResult, string[]][])('result %j opens the order and shows %j', async (result, said) => {
   const steps: string[] = [];

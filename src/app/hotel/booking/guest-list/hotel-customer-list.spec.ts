@@ -111,7 +111,7 @@ it('colleagues named in an optional travel approval start with it, also when it 
   const service = TestBed.inject(HotelEmployeeMultipleService);
   await tap('每间需选择1位入住人');
   service.updateSelectedEmployees([zhou, person('xu', '许')]);
-  await set({ offered: { approvalNo: 'OA-1', travellerIds: ['lin', 'zhou'] } });
+  await set({ optionalApproval: { approvalNo: 'OA-1', travellerIds: ['lin', 'zhou'] } });
   expect(ids()).toEqual(['zhou', 'xu', 'lin']);
   const numbers = () => list.customerList().map(guest => guest && 'approvalNo' in guest && guest.approvalNo);
   expect(numbers()).toEqual(['OA-1', false, 'OA-1']);

@@ -66,7 +66,7 @@ export class HotelOrderDetailPage {
   protected readonly detail = inject(HotelOrderDetailService);
   protected readonly links = inject(HotelOrderLinksService);
   private readonly router = inject(RouterService);
-  protected readonly isAnyRoomOpen = hasAnyRoomActiveNight;
+  protected readonly hasAnyRoomActiveNight = hasAnyRoomActiveNight;
   protected readonly feeOf = feeOf;
 
   private readonly today = injectToday();

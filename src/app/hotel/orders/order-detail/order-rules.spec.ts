@@ -104,17 +104,20 @@ it.each([
   ['- ReturnApply - -', 'ReturnApply', '退订中', '12月30日-12月31日、1月1日-1月3日', true],
   ['Cancelled', 'Cancelled', '', '', false],
   ['', 'TicketSuccess', '', '', true],
-])('a room with the nights "%s" in an order of state "%s"', (nights, status, returned, left, isOpen) => {
-  const dayOf = (night: number) => new Date(Date.UTC(2026, 11, 30 + night)).toISOString().slice(0, 10);
-  const dayInfos = nights
-    .split(' ')
-    .filter(Boolean)
-    .map((state, night) => ({
-      status: state === '-' ? 'TicketSuccess' : state,
-      // The gateway adds a time to the dates of some orders. The texts must not contain it.
-      begin: `${dayOf(night)} 00:00:00`,
-      end: dayOf(night + 1),
-    }));
-  const guest = { guestName: '周予安', dayInfos } as HotelOrderGuest;
-  expect(roomStateOf(guest, status)).toEqual({ returned, left, isOpen });
-});
+])(
+  'a room with the nights "%s" in an order of state "%s"',
+  (nights, status, refundText, remainingDates, hasActiveNight) => {
+    const dayOf = (night: number) => new Date(Date.UTC(2026, 11, 30 + night)).toISOString().slice(0, 10);
+    const dayInfos = nights
+      .split(' ')
+      .filter(Boolean)
+      .map((state, night) => ({
+        status: state === '-' ? 'TicketSuccess' : state,
+        // The gateway adds a time to the dates of some orders. The texts must not contain it.
+        begin: `${dayOf(night)} 00:00:00`,
+        end: dayOf(night + 1),
+      }));
+    const guest = { guestName: '周予安', dayInfos } as HotelOrderGuest;
+    expect(roomStateOf(guest, status)).toEqual({ refundText, remainingDates, hasActiveNight });
+  },
+);

@@ -64,7 +64,7 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
 export interface RoomState {
   /**
    * The text "退订中" while a refund is pending, "已退订" after it, else empty. If only some nights were refunded,
-   * `left` has the dates of the others.
+   * `remainingDates` has the dates of the others.
    */
   refundText: string;
   /** The dates that the guest still stays after a partial refund: "12月27日-12月29日". */
@@ -77,15 +77,15 @@ export function roomStateOf(
   { dayInfos = [] }: Pick<HotelOrderGuest, 'dayInfos'>,
   orderStatus = '',
 ): RoomState {
-  const open = dayInfos.filter(isEnabled);
+  const active = dayInfos.filter(isEnabled);
   const isWaiting = dayInfos.some(({ status }) => status === 'ReturnApply');
-  const isWhole = open.length === dayInfos.length;
+  const isWhole = active.length === dayInfos.length;
   return {
     refundText: isWhole ? '' : isWaiting ? '退订中' : '已退订',
-    remainingDates: isWhole ? '' : stretchesOf(open).join('、'),
-    // Some orders have no lists of nights. `isOpen` then depends only on the order's status.
+    remainingDates: isWhole ? '' : stretchesOf(active).join('、'),
+    // Some orders have no lists of nights. `hasActiveNight` then depends only on the order's status.
     hasActiveNight:
-      !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (open.length > 0 || !dayInfos.length),
+      !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (active.length > 0 || !dayInfos.length),
   };
 }
 

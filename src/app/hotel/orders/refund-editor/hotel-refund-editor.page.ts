@@ -49,7 +49,7 @@ export class HotelRefundEditorPage {
   protected readonly nightKey = nightKey;
 
   constructor() {
-    this.refund.checkOrder();
+    this.refund.leaveIfNothingToRefund();
   }
 
   protected chooseRoom(guest: HotelOrderGuest): void {

@@ -56,7 +56,7 @@ export class HotelRefundPage {
     .join(' | ');
 
   constructor() {
-    this.refund.checkOrder();
+    this.refund.leaveIfNothingToRefund();
     if (this.order) this.orders.keepRefund(this.order.id, this.choice());
   }
 

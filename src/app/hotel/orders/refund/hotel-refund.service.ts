@@ -36,8 +36,8 @@ export class HotelRefundService {
    * Goes back to the order detail page if there is nothing to refund here. That is also the case after a
    * reload of the app, when this page has no order: the detail page then loads it.
    */
-  checkOrder(): void {
-    void this.refunds.needNights(this.order ? refundableNightsOf(this.order) : new Set());
+  leaveIfNothingToRefund(): void {
+    void this.refunds.leaveIfNothingToRefund(this.order ? refundableNightsOf(this.order) : new Set());
   }
 
   applyRefund(choice: RefundChoice): Promise<void> {

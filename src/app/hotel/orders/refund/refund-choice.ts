@@ -97,6 +97,6 @@ export const prepareRefundRequest = (order: HotelOrder, choice: RefundChoice): H
 
 /** Whether all chosen nights can still be refunded, according to the reloaded order. */
 export function areAllRefundable(order: HotelOrder, choice: RefundChoice): boolean {
-  const open = refundableNightsOf(order);
-  return [...choice].every(night => open.has(night));
+  const refundable = refundableNightsOf(order);
+  return [...choice].every(night => refundable.has(night));
 }

@@ -37,8 +37,8 @@ export class StayRefunds {
    * Goes back to the order detail page if no night is left to refund. This happens if the user opens the
    * refund page again with the browser's "forward" button after the refund.
    */
-  async needNights(open: RefundChoice): Promise<void> {
-    if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
+  async leaveIfNothingToRefund(refundable: RefundChoice): Promise<void> {
+    if (!refundable.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }
 
   send<Order>({

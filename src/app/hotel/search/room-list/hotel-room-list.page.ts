@@ -119,7 +119,7 @@ export class HotelRoomListPage {
   }
 
   ionViewWillLeave(): void {
-    this.rooms.cancelBookingForm();
+    this.rooms.clearBookingFormTimer();
   }
 
   protected async onSupplierChange(type: string): Promise<void> {
@@ -131,7 +131,7 @@ export class HotelRoomListPage {
   }
 
   protected onShowRoomDetail(offer: HotelRoomOffer): void {
-    this.rooms.cancelBookingForm();
+    this.rooms.clearBookingFormTimer();
     void this.details.show(offer);
   }
 

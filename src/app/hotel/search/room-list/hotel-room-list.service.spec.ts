@@ -124,7 +124,7 @@ describe('a booking from the room list', () => {
     rooms.onPlaceOrder(offer);
     rooms.onPlaceOrder({ room, ratePlan: other });
     expect(search.searchContext.ratePlan).toBe(plan);
-    rooms.cancelBookingForm();
+    rooms.clearBookingFormTimer();
     await vi.advanceTimersByTimeAsync(600);
     expect(pushed).toEqual([]);
     rooms.onPlaceOrder({ room, ratePlan: other });

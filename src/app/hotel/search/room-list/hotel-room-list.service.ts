@@ -92,7 +92,7 @@ export class HotelRoomListService {
   }
 
   startQuery(showSkeleton = true): void {
-    this.cancelBookingForm();
+    this.clearBookingFormTimer();
     this.takeCurrentDays();
     this.isLoading = true;
     // Whether the old rooms stay on the screen, below a loading overlay. Otherwise the page shows a
@@ -122,7 +122,7 @@ export class HotelRoomListService {
     void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
     this.bookingFormTimer = setTimeout(() => {
       this.wasBookingFormOpen = true;
-      void this.router.push('fill-order').finally(() => this.cancelBookingForm());
+      void this.router.push('fill-order').finally(() => this.clearBookingFormTimer());
     }, 500);
   }
 
@@ -136,7 +136,7 @@ export class HotelRoomListService {
    * The booking form opens half a second after the tap on a room. This method prevents that if the user does
    * something else in the meantime, such as opening the calendar.
    */
-  cancelBookingForm(): void {
+  clearBookingFormTimer(): void {
     clearTimeout(this.bookingFormTimer);
     this.bookingFormTimer = undefined;
   }

@@ -190,11 +190,11 @@ export class HotelSearchFormService {
   async startSearch(): Promise<void> {
     await this.whileBusy(async isPageActive => {
       const chosen = this.selectedCity();
-      const [checked, isFinal] = await Promise.all([
+      const [checked, isUnchanged] = await Promise.all([
         chosen && this.checkCity(chosen),
         this.waitForLateData(),
       ]);
-      if (!isFinal || !isPageActive()) return;
+      if (!isUnchanged || !isPageActive()) return;
       // If the user has chosen no city, `selectedCity` is now the city where they are, unless the form failed
       // to locate them.
       const city = chosen ? checked : this.selectedCity();

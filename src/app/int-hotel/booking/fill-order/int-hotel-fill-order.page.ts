@@ -74,7 +74,7 @@ export class IntHotelFillOrderPage {
 
   protected readonly showTravelType = toSignal(inject(AuthService).checkTypes(organisationTypes));
   protected readonly isShowCost = signal(false);
-  protected readonly gap = this.gaps.invalidSection;
+  protected readonly invalidSection = this.gaps.invalidSection;
   protected readonly notices = travelTypeNotices;
   protected readonly contactRows: ContactRow[] = [
     { control: 'name', title: '联系人', placeholder: '请输入姓名' },
@@ -90,7 +90,7 @@ export class IntHotelFillOrderPage {
   constructor() {
     addIcons({ informationCircleOutline });
     injectFormView(this.store.contactForm);
-    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(section => this.gaps.show(section));
   }
 
   /** Business and private trips choose guests from different lists, so a switch clears the rooms. */

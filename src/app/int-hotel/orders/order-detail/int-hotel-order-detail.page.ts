@@ -101,7 +101,7 @@ export class IntHotelOrderDetailPage {
   protected readonly nightsOf = nightsOf;
   protected readonly canBookAgain = canBookAgain;
   protected readonly roomStateOf = roomStateOf;
-  protected readonly isAnyRoomOpen = hasAnyRoomActiveNight;
+  protected readonly hasAnyRoomActiveNight = hasAnyRoomActiveNight;
 
   private readonly today = injectToday(phoneToday);
   protected readonly order = this.detail.order;
@@ -112,7 +112,7 @@ export class IntHotelOrderDetailPage {
   protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
   protected readonly awaited = computed(() => approvalOf(this.order()!));
-  protected readonly returned = computed(() => refundNightsOf(this.order()!));
+  protected readonly refundNights = computed(() => refundNightsOf(this.order()!));
 
   ionViewWillEnter(): void {
     this.detail.orderPage.willEnter();

@@ -43,9 +43,9 @@ import { RefundFrameComponent } from './refund-frame.component';
                   type="button"
                   role="checkbox"
                   class="mvr-plain-button room"
-                  [class.mvr-round]="isOpen(own)"
-                  [class.closed]="!isOpen(own)"
-                  [disabled]="!isOpen(own)"
+                  [class.mvr-round]="isRefundable(own)"
+                  [class.closed]="!isRefundable(own)"
+                  [disabled]="!isRefundable(own)"
                   [attr.aria-checked]="refundItems().has(nightKey(room, own))"
                   (throttleClick)="toggle(room, own)"
                 >
@@ -71,7 +71,7 @@ import { RefundFrameComponent } from './refund-frame.component';
 export class IntHotelRefundPartSelectionPage {
   protected readonly refund = inject(IntHotelRefundService);
   protected readonly order = this.refund.order;
-  protected readonly isOpen = isRefundable;
+  protected readonly isRefundable = isRefundable;
   protected readonly nightKey = nightKey;
   protected readonly refundItems = linkedSignal(this.refund.passedChoice);
 

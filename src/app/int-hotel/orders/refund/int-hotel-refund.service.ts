@@ -68,7 +68,7 @@ export class IntHotelRefundService {
     else this.record.load();
     effect(() => {
       const shown = this.order();
-      if (shown) void this.refunds.needNights(refundableNightsOf(shown));
+      if (shown) void this.refunds.leaveIfNothingToRefund(refundableNightsOf(shown));
     });
   }
 

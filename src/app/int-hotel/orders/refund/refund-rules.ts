@@ -35,8 +35,8 @@ export function refundableDateRangeOf({ rooms }: Rooms): string[] {
 
 /** Whether all chosen nights can still be refunded, according to the reloaded order. */
 export function areAllRefundable(order: Rooms, choice: RefundChoice): boolean {
-  const open = refundableNightsOf(order);
-  return [...choice].every(night => open.has(night));
+  const refundable = refundableNightsOf(order);
+  return [...choice].every(night => refundable.has(night));
 }
 
 /**

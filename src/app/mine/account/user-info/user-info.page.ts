@@ -33,7 +33,7 @@ export class UserInfoPage {
   private readonly travelsForSelf = toSignal(this.auth.isSk$);
 
   protected readonly user = toSignal(this.auth.loginUserInfo);
-  /** Members have no department, even if their record names one. */
+  /** Users who always travel for themselves have no department, even if their record names one. */
   protected readonly departmentName = computed(() =>
     this.travelsForSelf() ? undefined : this.user()?.departmentName,
   );

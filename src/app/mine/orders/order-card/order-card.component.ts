@@ -18,7 +18,7 @@ import type { OrderListItem, OrderTraveller } from '../records';
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>{{ order().totalAmount || 0 | yuan }}</b>
-        <span [class.unpaid]="phase() === 'unpaid'" [class.leaving]="isLeaving()">{{
+        <span [class.unpaid]="phase() === 'unpaid'" [class.after-sales]="isInAfterSales()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>
       </div>
@@ -43,7 +43,7 @@ export class OrderCardComponent {
    * Whether the status gets the colour for a running cancellation or refund. Only a `CommonOrder` uses this
    * colour. (A `CommonOrder` is for a product that can't be booked in the app, such as a visa.)
    */
-  protected readonly isLeaving = computed(
+  protected readonly isInAfterSales = computed(
     () => this.order().bizType === 'CommonOrder' && this.phase() === 'afterSales',
   );
 

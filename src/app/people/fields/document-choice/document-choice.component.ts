@@ -42,8 +42,8 @@ export class DocumentChoiceComponent {
   protected choose(): void {
     const items = this.docs().map(doc => {
       const { docNo = '' } = doc;
-      const end = expiryOf(doc);
-      return { docNo, value: `${docNo}${end && ` 有效期至${end}`}` };
+      const expiry = expiryOf(doc);
+      return { docNo, value: `${docNo}${expiry && ` 有效期至${expiry}`}` };
     });
     const current = items.find(({ docNo }) => docNo === this.current())?.value;
     const choose = ({ docNo }: { docNo: string }) => {
