@@ -98,6 +98,13 @@ function saveData(): void {
   Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
 }
 
+/** Keeps the error reports of tests from the live server, once the app knows it. */
+function dropReports(): void {
+  const { fetch } = window;
+  window.fetch = (request, options) =>
+    String(request).includes('/envelope/') ? Promise.resolve(new Response()) : fetch(request, options);
+}
+
 /** Collects the errors in the browser. With `troubles.expect`, a test names the errors that it causes. */
 export class Troubles {
   private readonly found: string[] = [];
@@ -139,6 +146,7 @@ export const test = base.extend<Fixtures>({
     async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(separateSingleTaps);
       await page.addInitScript(setUpFramework, { animated });
+      await page.addInitScript(dropReports);
       // `saveData` turns off preloading. Tests with animations don't use it: they run the app as users do.
       if (!animated) await page.addInitScript(saveData);
       await context.addCookies([

@@ -159,9 +159,8 @@ export const test = base.extend<{ phone: Phone }>({
         return route.fulfill({ status: 204 });
       };
       // Requests that are still running when the test ends are ignored.
-      await page.route('https://*.travel.example/**', route =>
-        fulfill(route).catch(() => route.abort().catch(() => undefined)),
-      );
+      // All addresses, because tests must not call the live gateway once the app knows it.
+      await page.route(/^https:/, route => fulfill(route).catch(() => route.abort().catch(() => undefined)));
       await use(phone);
     },
     { auto: true },

@@ -12,7 +12,11 @@ it('sends reports from before it was ready, without the tokens and mobile number
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');
   new ErrorReportSetupService().setup();
-  expect(init).toHaveBeenCalledWith({ release: `v${environment.version}`, dsn: '', tracesSampleRate: 0.7 });
+  expect(init).toHaveBeenCalledWith({
+    release: `v${environment.version}`,
+    dsn: expect.any(String),
+    tracesSampleRate: 0.7,
+  });
 
   errorReport.init(options);
   errorReport.setContext('用户信息', { info: 'x' });
