@@ -385,8 +385,8 @@ export const approvalArea: Area = {
     [`${approvalPath}getApprovalDetail`]: call => {
       requireFields(call.query, 'approvalId');
       const entry = findMine(approvals(call.serverState), call, call.query['approvalId']);
-      const mine = ownershipOf(call);
-      const canBeAudited = waits(entry) && (mine.toAudit(entry) || mine.filed(entry));
+      const ownership = ownershipOf(call);
+      const canBeAudited = waits(entry) && (ownership.toAudit(entry) || ownership.filed(entry));
       return { ...entry.sheet, operation: { canBeAudited } };
     },
     [`${approvalPath}auditApproval`]: (call: Call<ApprovalAuditRequest>) => {

@@ -44,10 +44,10 @@ export class RawAnswer {
   readonly body: string;
   /** Whether browsers may cache the response for a day. */
   readonly isCacheable: boolean;
-  constructor(type: string, body: string, isKept = false) {
+  constructor(type: string, body: string, isCacheable = false) {
     this.type = type;
     this.body = body;
-    this.isCacheable = isKept;
+    this.isCacheable = isCacheable;
   }
 }
 

@@ -44,41 +44,41 @@ export function keptEntries<T extends Entry>({
     if (!known.has(id)) known.set(id, []);
     return known.get(id)!;
   };
-  const find = (book: T[], id: unknown): T => book.find(entry => entry.id === id) ?? missing();
-  const markDefault = (book: T[], chosen = book.at(0)): void => {
-    for (const entry of book) entry.defaulted = entry === chosen;
+  const find = (entries: T[], id: unknown): T => entries.find(entry => entry.id === id) ?? missing();
+  const markDefault = (entries: T[], chosen = entries.at(0)): void => {
+    for (const entry of entries) entry.defaulted = entry === chosen;
   };
 
   return {
     [`${path}search`]: (call: Call<{ pageNumber?: number; pageSize?: number }>) =>
       pageOf(entriesOf(call), call.body),
     [`${path}create`]: (call: Call<T>) => {
-      const book = entriesOf(call);
-      const entry = { ...check(call.body, book), id: newId(), defaulted: false } as T;
-      book.unshift(entry);
-      if (call.body.defaulted || book.length === 1) markDefault(book, entry);
+      const entries = entriesOf(call);
+      const entry = { ...check(call.body, entries), id: newId(), defaulted: false } as T;
+      entries.unshift(entry);
+      if (call.body.defaulted || entries.length === 1) markDefault(entries, entry);
       return '';
     },
     [`${path}update`]: (call: Call<T>) => {
-      const book = entriesOf(call);
-      const entry = find(book, call.body.id);
-      const others = book.filter(other => other !== entry);
+      const entries = entriesOf(call);
+      const entry = find(entries, call.body.id);
+      const others = entries.filter(other => other !== entry);
       Object.assign(entry, check(call.body, others));
-      if (call.body.defaulted) markDefault(book, entry);
+      if (call.body.defaulted) markDefault(entries, entry);
       // The user has unset the default entry: the first of the other entries becomes the default.
-      else if (entry.defaulted) markDefault(book, others.at(0) ?? entry);
+      else if (entry.defaulted) markDefault(entries, others.at(0) ?? entry);
       return '';
     },
     [`${path}setDefaulted`]: call => {
-      const book = entriesOf(call);
-      markDefault(book, find(book, call.query[idName]));
+      const entries = entriesOf(call);
+      markDefault(entries, find(entries, call.query[idName]));
       return '';
     },
     [`${path}delete`]: call => {
-      const book = entriesOf(call);
-      const entry = find(book, call.query[idName]);
-      book.splice(book.indexOf(entry), 1);
-      if (entry.defaulted) markDefault(book);
+      const entries = entriesOf(call);
+      const entry = find(entries, call.query[idName]);
+      entries.splice(entries.indexOf(entry), 1);
+      if (entry.defaulted) markDefault(entries);
       return '';
     },
   };

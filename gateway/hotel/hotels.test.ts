@@ -81,9 +81,9 @@ test('only organisations with agreed prices see them', () => {
 
 test('a confirmed price is kept for the order; expired and changed prices return their reason', () => {
   const { serverState, open, check } = gateway();
-  const failsAtBooking = open('5101-20');
-  assert.equal(check(failsAtBooking, '尾房').resultType, 'PriceExpired');
-  assert.equal(check(failsAtBooking, '特惠').resultType, 'PriceChanged');
+  const failsAtPriceCheck = open('5101-20');
+  assert.equal(check(failsAtPriceCheck, '尾房').resultType, 'PriceExpired');
+  assert.equal(check(failsAtPriceCheck, '特惠').resultType, 'PriceChanged');
   const { resultType, pricingResultId } = check(open('5101-20'), '特惠', 2);
   assert.equal(resultType, 'PriceMatched');
   const kept = pricedStayOf({ serverState }, pricingResultId!)!;

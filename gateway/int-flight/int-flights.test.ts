@@ -69,7 +69,7 @@ const place = (call: Client, request: IntFlightPlaceOrderRequest) =>
 const detail = (call: Client, id: string) =>
   call<IntFlightOrderDetail>(`${base}orderQuery/queryOrderDetail?orderId=${id}`);
 
-test('a round trip is searched flight by flight, booked at the agreed price, and its return flight refunded', () => {
+test('a round trip is searched flight by flight, booked at the latest price, and its return flight refunded', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const there = search(call, [route('SHA', 'TYO', 20), route('TYO', 'SHA', 24)]);
   const outbound = there.flights!.find(endsWith('12345'))!;

@@ -43,13 +43,13 @@ export class CommonFlightPassengerService {
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
   private readonly config = signal<CommonFlightPassengerConfig>({}, { equal: () => false });
   private readonly pending = signal(false);
-  private readonly lost = signal(false);
+  private readonly failed = signal(false);
   private setup?: Subscription;
 
   /** True while the travel policy is loading. The policy says which passenger fields are required. */
   readonly isPolicyPending = this.pending.asReadonly();
   /** True if the travel policy has failed to load. */
-  readonly hasPolicyFailed = this.lost.asReadonly();
+  readonly hasPolicyFailed = this.failed.asReadonly();
   /**
    * Emits whether the user may book for others, once the travel policy has loaded. Emits nothing for private
    * trips.
@@ -66,7 +66,7 @@ export class CommonFlightPassengerService {
   setupPolicy(): void {
     this.setup?.unsubscribe();
     this.pending.set(true);
-    this.lost.set(false);
+    this.failed.set(false);
     this.setup = this.policy
       .getPolicyImplementMixed(skipErrorPopup('all'))
       .pipe(
@@ -80,7 +80,7 @@ export class CommonFlightPassengerService {
           this.bookingForOthers.next(!!policy.canBookingForOthers);
         },
         error: (error: unknown) => {
-          this.lost.set(true);
+          this.failed.set(true);
           this.logger.warn('setupPolicy', error);
         },
       });
@@ -111,7 +111,7 @@ export class CommonFlightPassengerService {
   setConfig(config: CommonFlightPassengerConfig): void {
     // Cancel the request of `setupPolicy`: its response would change the new config.
     this.setup?.unsubscribe();
-    this.lost.set(false);
+    this.failed.set(false);
     this.bookingForOthers.next(undefined);
     this.config.set(config);
   }

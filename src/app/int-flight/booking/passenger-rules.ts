@@ -40,13 +40,13 @@ export function buildFlightPassenger(
   isEmployee: boolean,
   person: TravelEmployee | FrequentTraveller,
   departureDate: string | undefined,
-  terms = docRequirementsAbroad({ departureDate }),
+  docRequirements = docRequirementsAbroad({ departureDate }),
 ): CommonFlightPassenger {
   const employee = person as TravelEmployee;
   const docs = (isEmployee ? employee.employeeDocs : (person as FrequentTraveller).docs) ?? [];
   const { surnameEn, givenNameEn, mobile, email, nationality } = person;
   const { birthday, gender } = { ...person, ...factsOfDocs(docs) };
-  const doc = travelDocument(docs, person, terms);
+  const doc = travelDocument(docs, person, docRequirements);
   return {
     surnameEn,
     givenNameEn,

@@ -78,7 +78,7 @@ export class CommonFlightFillOrderPage {
   private readonly voucher = viewChild(InvoicePickerComponent);
   private readonly contact = viewChild(CommonContactComponent);
   private readonly gaps = injectMissingFieldView<FillOrderSection>();
-  protected readonly gap = this.gaps.invalidSection;
+  protected readonly invalidSection = this.gaps.invalidSection;
 
   protected readonly journey = computed(() => journeyOf(this.bookingForm.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
@@ -159,10 +159,10 @@ export class CommonFlightFillOrderPage {
         rules: !this.ruleAcceptStatus(),
       };
       const texts = fillOrderErrors.textsOf(missing);
-      const gap = fillOrderErrors.firstOf(missing);
-      if (!gap) return of(true);
+      const invalidSection = fillOrderErrors.firstOf(missing);
+      if (!invalidSection) return of(true);
       void this.alert.showAlertWithSingleButton({ message: `请先完善:${texts.join('、')}` });
-      this.gaps.show(gap);
+      this.gaps.show(invalidSection);
       return of(false);
     });
   }

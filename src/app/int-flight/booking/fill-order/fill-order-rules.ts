@@ -65,14 +65,14 @@ export const buildFeeDetails = (
   ],
 });
 
-const places = ['people', 'voucher', 'contact', 'rules'] as const;
-export type FillOrderSection = (typeof places)[number];
+const sections = ['people', 'voucher', 'contact', 'rules'] as const;
+export type FillOrderSection = (typeof sections)[number];
 
 /**
  * The errors of the booking form: each has a message, and the section to which the page scrolls. The page
  * shows the messages in this order.
  */
-export const fillOrderErrors = new MissingFields(places, {
+export const fillOrderErrors = new MissingFields(sections, {
   notAdult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],
   delivery: ['配送信息', 'voucher'],
@@ -85,7 +85,7 @@ export const fillOrderErrors = new MissingFields(places, {
 export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   const numbers = passengers.map(({ doc }) => `${doc?.docType}${doc?.docNo}`);
   return {
-    adult: passengers.some(({ passengerType }) => passengerType !== PassengerTypeValues.adult),
+    notAdult: passengers.some(({ passengerType }) => passengerType !== PassengerTypeValues.adult),
     people: !passengers.length,
     sameDocs: new Set(numbers).size < numbers.length,
   };

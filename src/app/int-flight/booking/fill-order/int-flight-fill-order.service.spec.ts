@@ -23,7 +23,7 @@ const unchanged: Observable<IntFlightPricingResult> = of({ adultPrice: offer.pri
 const lost = throwError(() => new AppError(ErrorType.http, ErrorCode.offline, ''));
 
 /** `price` is the response to the price check. `fees` are those to the requests for the service fee. */
-function openForm(price: Observable<IntFlightPricingResult>, fees = [of(20)], isPolicyLost = false) {
+function openForm(price: Observable<IntFlightPricingResult>, fees = [of(20)], hasPolicyFailed = false) {
   const overlays = new FakeOverlays();
   const router = { url: '/fill', events: EMPTY, currentNavigation: () => null };
   const context = { selectedFlights: [offer], travelType: 'OnBusiness', params: { adults: 1 } };
@@ -31,7 +31,7 @@ function openForm(price: Observable<IntFlightPricingResult>, fees = [of(20)], is
     setConfig: () => undefined,
     setupPolicy: () => undefined,
     isPolicyPending: () => false,
-    isPolicyLost: () => isPolicyLost,
+    hasPolicyFailed: () => hasPolicyFailed,
   };
   const research = vi.fn();
   const requests = {
@@ -53,21 +53,21 @@ function openForm(price: Observable<IntFlightPricingResult>, fees = [of(20)], is
       { provide: CommonFlightPlaceOrderService, useValue: requests },
     ],
   });
-  const order = TestBed.inject(IntFlightFillOrderService);
+  const bookingForm = TestBed.inject(IntFlightFillOrderService);
   /** Runs the checks of the submit button, and returns whether the order would be sent. */
   const submit = () =>
     firstValueFrom(
       confirmAll(
-        () => order.waitForPolicy(),
-        () => order.waitForPrice(),
-        () => order.confirmMissing(),
+        () => bookingForm.waitForPolicy(),
+        () => bookingForm.waitForPrice(),
+        () => bookingForm.confirmMissing(),
       ),
     );
   const dialogs = () =>
     overlays.created
       .filter(({ kind }) => kind === 'modal')
       .map(({ options }) => (options['componentProps'] as { options: AlertWindowOptions }).options);
-  return { overlays, order, research, submit, dialogs };
+  return { overlays, bookingForm, research, submit, dialogs };
 }
 
 it.each<[string, Parameters<typeof openForm>, string | undefined]>([
@@ -118,11 +118,11 @@ it.each([
   'code %i shows nothing when the form opens; for the order, it shows "%s" and offers a new search',
   async (code, title, button) => {
     const refusal = new AppError(ErrorType.business, code, '');
-    const { order, research, submit, dialogs } = openForm(throwError(() => refusal));
-    order.passengerList.set([{}, {}] as CommonFlightPassenger[]);
+    const { bookingForm, research, submit, dialogs } = openForm(throwError(() => refusal));
+    bookingForm.passengerList.set([{}, {}] as CommonFlightPassenger[]);
     expect(await submit()).toBe(true);
     expect(dialogs()).toEqual([]);
-    order.showBookingError(refusal, true);
+    bookingForm.showBookingError(refusal, true);
     expect(dialogs()).toMatchObject([{ title, buttons: [{ title: button }] }]);
     void dialogs()[0].buttons![0].action!();
     await vi.waitFor(() => expect(research).toHaveBeenCalledExactlyOnceWith({ adults: 2 }));

@@ -159,7 +159,7 @@ export class IntFlightFillOrderService {
     );
     return this.loading
       .cover('正在查询价格...', forkJoin([fee$, this.firstPrice$]), backAllowed)
-      .pipe(map(() => !this.handlePriceChange()));
+      .pipe(map(() => !this.askIfDearer()));
   }
 
   /**
@@ -188,7 +188,7 @@ export class IntFlightFillOrderService {
     if (adults + children + infants === count) return of(true);
     const request = { routes: queryInfo.map(({ route }) => route), adults: count, children, infants };
     return this.loading.cover('正在生成订单...', this.pricing.sendPricingRequest(request)).pipe(
-      map(answer => !this.storeLatestPrice(answer)),
+      map(answer => !this.storePriceAndAskIfDearer(answer)),
       catchError((error: unknown) => {
         // The HTTP interceptors have already shown any error that isn't a business error.
         if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
@@ -254,7 +254,7 @@ export class IntFlightFillOrderService {
       .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: (error: unknown) => this.logger.warn('getServiceFee', error) });
     this.firstPrice$ = this.pricing.validatePriceBeforeInputing(data).pipe(
-      tap(answer => void this.storeLatestPrice(answer)),
+      tap(answer => void this.storePriceAndAskIfDearer(answer)),
       catchError((error: unknown) => {
         this.logger.warn('validatePriceBeforeInputing', error);
         if (isBusinessError(error)) return of(undefined);
@@ -276,17 +276,17 @@ export class IntFlightFillOrderService {
     ));
   }
 
-  private storeLatestPrice(answer: IntFlightPricingResult | null): boolean {
-    // If the price is unknown, `isDearer` doesn't change the one on the page.
+  private storePriceAndAskIfDearer(answer: IntFlightPricingResult | null): boolean {
+    // If the price is unknown, `askIfDearer` doesn't change the one on the page.
     this.latestPrice = priceIn(answer, this.totalTicketPriceOfOne());
-    return this.handlePriceChange();
+    return this.askIfDearer();
   }
 
   /**
    * Returns true if the price has risen, and then asks the user to accept it or to search again. If it has
    * fallen, the page shows the lower price without asking.
    */
-  private handlePriceChange(): boolean {
+  private askIfDearer(): boolean {
     const price = this.latestPrice;
     const rise = price ? riseOf(price, this.totalTicketPriceOfOne()) : 0;
     if (price && rise < 0) this.takePrice(price);

@@ -99,8 +99,8 @@ export class ChosenPassengers {
         this.allowedKinds(person.nationality || '').pipe(
           map(kinds => {
             const journey = this.journey();
-            const terms = docRequirementsAbroad(journey, kinds);
-            return buildFlightPassenger(isEmployee, person, journey.departureDate, terms);
+            const docRequirements = docRequirementsAbroad(journey, kinds);
+            return buildFlightPassenger(isEmployee, person, journey.departureDate, docRequirements);
           }),
         ),
       ),

@@ -56,7 +56,7 @@ export class IntFlightOrderDetailService {
         result.kind === 'personal' ? result : { success: true, status: undefined, transactionId: undefined };
       return this.results.show('operation-result', { orderId, success, status, transactionId });
     },
-    showLoadError: error => this.showMissingOrder(error),
+    showLoadError: error => this.showLoadError(error),
   });
   readonly order = this.orderPage.record.value;
   readonly waitTime = this.clock.countDown(
@@ -114,7 +114,7 @@ export class IntFlightOrderDetailService {
     await this.router.push('int-insurance-detail');
   }
 
-  private showMissingOrder(error: unknown): void {
+  private showLoadError(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
     if (!isBusinessError(error) || !this.orderPage.isPageActive()) return;
     void this.alert.showAlertWithSingleButton({

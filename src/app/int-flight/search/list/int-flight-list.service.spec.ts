@@ -181,7 +181,7 @@ it.each([
   ['no flight if both are unknown', search(1), undefined, true, undefined],
   ['the flight of a one-way trip', search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],
 ])('the number of travellers is limited by the seats of %s', (_name, context, seats, isLast, left) => {
-  const booked = nextPageContext(context, seats);
-  expect([booked.isLast, booked.context.remainSeats]).toEqual([isLast, left]);
-  expect(booked.context.tripIndex).toBe(isLast ? context.tripIndex : 1);
+  const next = nextPageContext(context, seats);
+  expect([next.isLast, next.context.remainSeats]).toEqual([isLast, left]);
+  expect(next.context.tripIndex).toBe(isLast ? context.tripIndex : 1);
 });

@@ -106,7 +106,7 @@ export class TrainFillOrderPage {
   private readonly account = viewChild(RailAccountRowComponent);
 
   private readonly gaps = injectMissingFieldView<FillOrderSection>();
-  protected readonly gap = this.gaps.invalidSection;
+  protected readonly invalidSection = this.gaps.invalidSection;
   protected readonly consequences = consequences;
   protected readonly isFeeShown = signal(false);
   protected readonly canChooseSeats = computed(() => {
@@ -121,7 +121,7 @@ export class TrainFillOrderPage {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.formSubscription.unsubscribe());
-    this.submission.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    this.submission.invalidSection$.pipe(takeUntilDestroyed()).subscribe(section => this.gaps.show(section));
     // Clear the chosen seats when the passengers change: the seats were meant for the previous passengers.
     effect(() => {
       this.submission.people();

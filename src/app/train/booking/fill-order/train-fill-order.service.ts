@@ -101,9 +101,9 @@ export class TrainFillOrderService {
    * subscription when it is destroyed.
    */
   setup(): Subscription {
-    const stay = new Subscription(() => this.leaving.next());
+    const formSubscription = new Subscription(() => this.leaving.next());
     this.hasFailed.set(false);
-    stay.add(
+    formSubscription.add(
       this.contexts
         .getLatest()
         .pipe(
@@ -113,7 +113,7 @@ export class TrainFillOrderService {
         )
         .subscribe({
           next: formData => {
-            if (formData) stay.add(this.start(formData));
+            if (formData) formSubscription.add(this.start(formData));
             // No train is chosen: go back to the page from which the search started, usually the train home
             // page.
             else void this.router.navigateBack('', '', true);
@@ -124,7 +124,7 @@ export class TrainFillOrderService {
           },
         }),
     );
-    return stay;
+    return formSubscription;
   }
 
   private load(context: TrainSearchContext): Observable<BookingFormData> {
@@ -169,9 +169,13 @@ export class TrainFillOrderService {
     this.customField.initCustomData(policy.customizeFieldConfig);
     this.formData.set(formData);
     if (context.isChangeOrder) return Subscription.EMPTY;
-    const stay = this.passengers.setup({ policy, departureDate: context.trainDate, validDocs });
+    const passengerSubscription = this.passengers.setup({
+      policy,
+      departureDate: context.trainDate,
+      validDocs,
+    });
     this.addUser();
-    return stay;
+    return passengerSubscription;
   }
 
   /**

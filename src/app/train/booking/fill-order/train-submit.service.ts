@@ -122,8 +122,8 @@ export class TrainSubmitService {
     };
     const messages = fillOrderErrors.textsOf(missing);
     if (messages.length) void this.toast.showToast(messages.join('\n'));
-    const gap = fillOrderErrors.firstOf(missing);
-    if (gap) this.invalidSections.next(gap);
+    const invalidSection = fillOrderErrors.firstOf(missing);
+    if (invalidSection) this.invalidSections.next(invalidSection);
     return !messages.length;
   }
 

@@ -4,7 +4,7 @@ import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manag
 import type { TravelEmployee } from '@app/people/records';
 import { TrainFillOrderPassengerService } from './train-fill-order-passenger.service';
 
-const terms = { policy: {}, departureDate: '2027-01-10', validDocs: [] };
+const rules = { policy: {}, departureDate: '2027-01-10', validDocs: [] };
 
 function setUp() {
   const records: Subject<TravelEmployee>[] = [];
@@ -22,7 +22,7 @@ function setUp() {
 
 it('an employee record that loads late is not added to a private trip', () => {
   const { passengers, records, ids } = setUp();
-  passengers.setup(terms);
+  passengers.setup(rules);
   passengers.addSelf('1');
   passengers.clearPassengers();
   records[0].next({ id: '1' });
@@ -34,9 +34,9 @@ it('an employee record that loads late is not added to a private trip', () => {
 
 it('a booking form that closes late does not clear the passengers of the next one', () => {
   const { passengers, ids } = setUp();
-  const first = passengers.setup(terms);
+  const first = passengers.setup(rules);
   passengers.select([{ id: '1' }]);
-  const second = passengers.setup(terms);
+  const second = passengers.setup(rules);
   passengers.select([{ id: '2' }, { id: '2' }]);
   first.unsubscribe();
   expect(ids()).toEqual(['2']);

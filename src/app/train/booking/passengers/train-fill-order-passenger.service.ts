@@ -14,7 +14,7 @@ import {
   passengerOfTraveller,
 } from './train-passengers';
 
-const noTerms: PassengerRules = { policy: {}, departureDate: '', validDocs: [] };
+const noRules: PassengerRules = { policy: {}, departureDate: '', validDocs: [] };
 
 /** The passengers of the open booking form. The passenger editor returns its result here. */
 @Injectable({ providedIn: 'root' })
@@ -22,7 +22,7 @@ export class TrainFillOrderPassengerService {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly logger = getLogger('TrainFillOrderPassengerService');
   private readonly selection = new TravellerSelection<TrainPassenger>();
-  private terms = noTerms;
+  private rules = noRules;
   private pageSubscription = Subscription.EMPTY;
   private request = Subscription.EMPTY;
 
@@ -32,21 +32,21 @@ export class TrainFillOrderPassengerService {
    * Starts an empty passenger list for a booking form. The form ends the returned subscription when it
    * closes, which clears the list. That has no effect if another booking form has started its own list since.
    */
-  setup(terms: PassengerRules): Subscription {
+  setup(rules: PassengerRules): Subscription {
     this.pageSubscription.unsubscribe();
-    this.terms = terms;
+    this.rules = rules;
     return (this.pageSubscription = new Subscription(() => {
       this.clearPassengers();
-      this.terms = noTerms;
+      this.rules = noRules;
     }));
   }
 
   select(employees: readonly TravelEmployee[]): void {
-    this.selection.add(employees.map(employee => passengerOfEmployee(employee, this.terms)));
+    this.selection.add(employees.map(employee => passengerOfEmployee(employee, this.rules)));
   }
 
   addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
-    this.selection.add(travellers.map(traveller => passengerOfTraveller(traveller, this.terms)));
+    this.selection.add(travellers.map(traveller => passengerOfTraveller(traveller, this.rules)));
   }
 
   /**
@@ -55,7 +55,7 @@ export class TrainFillOrderPassengerService {
    */
   update(passenger: TrainPassenger): void {
     if (this.selectedPassengers().some(({ id }) => id === passenger.id)) {
-      this.selection.replace(checkedPassenger(passenger, this.terms));
+      this.selection.replace(checkedPassenger(passenger, this.rules));
     }
   }
 

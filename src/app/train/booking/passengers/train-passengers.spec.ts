@@ -23,7 +23,7 @@ const employee: TravelEmployee = {
   nationality: 'CN',
   employeeDocs: [idCard],
 };
-const terms: PassengerRules = {
+const rules: PassengerRules = {
   policy: {},
   departureDate: '2027-01-10',
   validDocs: ['IdCard', 'Passport', 'HKMAPassCard'],
@@ -85,7 +85,7 @@ it.each<[string, Partial<TravelEmployee>, PassengerRules['policy'], unknown[]]>(
     ['林远', '1949-12-31', 'Female', ''],
   ],
 ])('an employee becomes a passenger: %s', (_name, change, policy, expected) => {
-  const passenger = passengerOfEmployee({ ...employee, ...change }, { ...terms, policy });
+  const passenger = passengerOfEmployee({ ...employee, ...change }, { ...rules, policy });
   const { passengerName, birthday, gender, errorMsg } = passenger;
   expect([passengerName, birthday, gender, errorMsg]).toEqual(expected);
 });
@@ -95,11 +95,11 @@ it('a frequent traveller with a passport is incomplete at first, but needs no pr
   const policy = { projectRequired: true };
   for (const issueCountry of ['GB', 'CN']) {
     const docs = [{ ...passport, issueCountry }];
-    const passenger = passengerOfTraveller({ ...traveller, docs }, { ...terms, policy });
+    const passenger = passengerOfTraveller({ ...traveller, docs }, { ...rules, policy });
     expect(passenger.errorMsg).toBe('LIN/YUAN: 证件信息');
   }
   const child = { ...traveller, docs: [], birthday: '2012-01-11' };
-  expect(passengerOfTraveller(child, terms).passengerType).toBe('Teenager');
+  expect(passengerOfTraveller(child, rules).passengerType).toBe('Teenager');
 });
 
 it.each([
@@ -109,13 +109,13 @@ it.each([
 ])('employees and frequent travellers have the same name on the ticket: %s', (docType, name) => {
   const docs = [{ docType, docNo: 'H1' }];
   const person = { ...employee, surnameCn: docType === 'Passport' ? '' : '林', nationality: 'GB' };
-  expect(passengerOfEmployee({ ...person, employeeDocs: docs }, terms).passengerName).toBe(name);
-  expect(passengerOfTraveller({ ...person, docs }, terms).passengerName).toBe(name);
+  expect(passengerOfEmployee({ ...person, employeeDocs: docs }, rules).passengerName).toBe(name);
+  expect(passengerOfTraveller({ ...person, docs }, rules).passengerName).toBe(name);
 });
 
 it('the order request contains only the fields of a passenger that the gateway needs', () => {
   const employeeDocs = [{ ...idCard, expiredDate: '2035-06-01T00:00:00' }];
-  const passenger = passengerOfEmployee({ ...employee, employeeDocs, departmentId: 'D' }, terms);
+  const passenger = passengerOfEmployee({ ...employee, employeeDocs, departmentId: 'D' }, rules);
   const sent = bookingPassengerOf(passenger, []);
   expect(sent).toMatchObject({ id: '7', referenceId: '7', belongedDeptId: 'D', expiredDate: '2035-06-01' });
   for (const field of ['employeeDocs', 'nationality', 'errorMsg', 'inValidDocMsg', 'departmentId'])

@@ -151,9 +151,9 @@ const namesOf = (
       )
     : { passengerName: nameOf(person, true) || nameOf(person, false) };
 
-export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerRules): TrainPassenger {
+export function passengerOfEmployee(employee: TravelEmployee, rules: PassengerRules): TrainPassenger {
   const employeeDocs = railDocs(employee.employeeDocs);
-  const doc = defaultDocOf(employee, employeeDocs, terms);
+  const doc = defaultDocOf(employee, employeeDocs, rules);
   return checkedPassenger(
     {
       ...employee,
@@ -163,20 +163,20 @@ export function passengerOfEmployee(employee: TravelEmployee, terms: PassengerRu
       employeeDocs,
       belongedDeptId: employee.departmentId,
       belongedDeptName: employee.departmentName,
-      ...namesOf(employee, doc, terms.policy),
+      ...namesOf(employee, doc, rules.policy),
       ...factsOf(doc),
       ...(doc && { country: doc.issueCountry || employee.nationality }),
     },
-    terms,
+    rules,
   );
 }
 
 export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
-  terms: PassengerRules,
+  rules: PassengerRules,
 ): TrainPassenger {
   const employeeDocs = railDocs(docs);
-  const doc = defaultDocOf(traveller, employeeDocs, terms);
+  const doc = defaultDocOf(traveller, employeeDocs, rules);
   const id = traveller.id ?? '';
   return checkedPassenger(
     {
@@ -192,7 +192,7 @@ export function passengerOfTraveller(
           ? nameOf(traveller, false)
           : namesOf(traveller, doc, {}).passengerName,
     },
-    terms,
+    rules,
   );
 }
 

@@ -100,11 +100,17 @@ function setUp(world: Partial<ServerState> = {}) {
   const placeOrder = TestBed.inject(TrainPlaceOrderService);
   const destroyed$ = new Subject<void>();
   const fingerprint: OrderFingerprint = { trip: {}, people: [['林知远']] };
-  const terms = { fingerprint, waitTime, preOrderChecks$: of(true), destroyed$, wasGreenChannel: false };
+  const submitOptions = {
+    fingerprint,
+    waitTime,
+    preOrderChecks$: of(true),
+    destroyed$,
+    wasGreenChannel: false,
+  };
   const passes = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   const tap = async (request = requestOf(), foundAt?: number) => {
     const people = request.passengers.map(({ passengerName }) => [passengerName]);
-    placeOrder.book(request, { ...terms, foundAt, fingerprint: { trip: {}, people } });
+    placeOrder.book(request, { ...submitOptions, foundAt, fingerprint: { trip: {}, people } });
     await passes(0.5);
   };
   const lastMessage = () => {
@@ -112,7 +118,18 @@ function setUp(world: Partial<ServerState> = {}) {
     const texts = [options?.['header'], options?.['message']].filter(Boolean).join(': ');
     return new DOMParser().parseFromString(texts, 'text/html').body.textContent;
   };
-  return { ...calls, overlays, router, login, placeOrder, terms, destroyed$, passes, tap, lastMessage };
+  return {
+    ...calls,
+    overlays,
+    router,
+    login,
+    placeOrder,
+    submitOptions,
+    destroyed$,
+    passes,
+    tap,
+    lastMessage,
+  };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -333,7 +350,7 @@ it('after a cancelled order, the same train can be booked from a new search with
 
 it('after a time-out the same order is polled again, and a changed one asks the user first', async () => {
   const seats = answers<object>(looking);
-  const { tap, passes, placeOrder, terms, place, router, overlays, lastMessage } = setUp({ seats });
+  const { tap, passes, placeOrder, submitOptions, place, router, overlays, lastMessage } = setUp({ seats });
   await tap();
   await passes(32);
   await overlays.top('alert')!.tap('留在本页');
@@ -352,7 +369,7 @@ it('after a time-out the same order is polled again, and a changed one asks the 
 
   seats.mockReturnValue(of(success));
   // The checks would stop a new order, for example because its service fee has loaded only now.
-  placeOrder.book(requestOf(), { ...terms, preOrderChecks$: of(false) });
+  placeOrder.book(requestOf(), { ...submitOptions, preOrderChecks$: of(false) });
   await passes(5);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledOnce();
@@ -455,21 +472,26 @@ it('an order that is still being sent is reported once if the user leaves and re
 });
 
 it('a change that needs a new 12306 login opens the login of that account', async () => {
-  const { placeOrder, terms, passes, login, lastMessage } = setUp({ place: answers(refused(3, '请登录')) });
+  const { placeOrder, submitOptions, passes, login, lastMessage } = setUp({
+    place: answers(refused(3, '请登录')),
+  });
   const route = requestOf().route;
   const request = { orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route };
-  placeOrder.change(request, { ...terms, loginUsername: '139' });
+  placeOrder.change(request, { ...submitOptions, loginUsername: '139' });
   await passes(1);
   expect(login.open).toHaveBeenCalledExactlyOnceWith('139');
   expect(lastMessage()).toBe('');
 });
 
 it('a change that the railways refuse shows the reason and does not offer our agents', async () => {
-  const { placeOrder, terms, passes, overlays, lastMessage } = setUp({
+  const { placeOrder, submitOptions, passes, overlays, lastMessage } = setUp({
     place: answers(refused(999, '无法受理')),
   });
   const route = requestOf().route;
-  placeOrder.change({ orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route }, terms);
+  placeOrder.change(
+    { orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route },
+    submitOptions,
+  );
   await passes(1);
   expect(lastMessage()).toBe('订座失败: 无法受理');
   expect(overlays.top('alert')?.buttons).toHaveLength(1);

@@ -115,29 +115,33 @@ export class TrainPlaceOrderService {
   readonly reloadRailAccount$ = this.accountReloads.asObservable();
 
   /** Places a new booking. Does nothing while another submission runs. */
-  book(request: TrainBookingRequest, terms: BookingOptions): void {
-    const order = { queryId: request.route.queryId, content: contentOf(request, terms) };
-    this.run(terms, order, async isPageActive => {
-      const explained = await this.overrun.collectReasons(request, terms.wasGreenChannel, isPageActive);
+  book(request: TrainBookingRequest, bookingOptions: BookingOptions): void {
+    const order = { queryId: request.route.queryId, content: contentOf(request, bookingOptions) };
+    this.run(bookingOptions, order, async isPageActive => {
+      const explained = await this.overrun.collectReasons(
+        request,
+        bookingOptions.wasGreenChannel,
+        isPageActive,
+      );
       const ready = explained && isPageActive() && (await this.withAccount(explained));
       if (!ready || !isPageActive()) return undefined;
-      const proven = await this.verification.verifyPassengers(ready, isPageActive);
-      return proven && this.bookingOf(proven, terms);
+      const verified = await this.verification.verifyPassengers(ready, isPageActive);
+      return verified && this.bookingOf(verified, bookingOptions);
     });
   }
 
-  change(request: TrainChangeRequest, terms: ChangeOptions): void {
+  change(request: TrainChangeRequest, changeOptions: ChangeOptions): void {
     const submission: OrderSubmission = {
       queryId: request.route.queryId,
-      content: JSON.stringify({ ...request, feeKey: undefined, foundAt: terms.foundAt }),
-      fingerprint: terms.fingerprint,
-      waitTime: terms.waitTime,
-      loginUsername: terms.loginUsername,
+      content: JSON.stringify({ ...request, feeKey: undefined, foundAt: changeOptions.foundAt }),
+      fingerprint: changeOptions.fingerprint,
+      waitTime: changeOptions.waitTime,
+      loginUsername: changeOptions.loginUsername,
       text: '正在提交改签申请...',
       adviceIfLate: '改签仍可能成功。要继续等待，请留在本页，再点“确认改签”。改选其他车次前，请先查看订单',
       send: options => this.http.applyChange(request, undefined, options),
     };
-    this.run(terms, submission, async () => submission);
+    this.run(changeOptions, submission, async () => submission);
   }
 
   private run(
@@ -145,9 +149,9 @@ export class TrainPlaceOrderService {
     order: Pick<OrderSubmission, 'queryId' | 'content'>,
     prepare: (isPageActive: () => boolean) => Promise<OrderSubmission | undefined>,
   ): void {
-    // If the gateway has already accepted the same order (`placed`), the app only polls for its seats again. That
-    // needs no checks. For any other order, `preventDuplicate` checks whether the gateway has an earlier one for
-    // the same trip, whose response got lost. It may ask the user about it.
+    // If the gateway has already accepted the same order (`pendingOrders`), the app only polls for its seats
+    // again. That needs no checks. For any other order, `preventDuplicate` checks whether the gateway has an
+    // earlier one for the same trip, whose response got lost. It may ask the user about it.
     const all$ = this.pendingOrders.of(order.content)
       ? of(true)
       : confirmAll(
@@ -175,19 +179,19 @@ export class TrainPlaceOrderService {
     });
   }
 
-  private bookingOf(request: TrainBookingRequest, terms: BookingOptions): OrderSubmission {
+  private bookingOf(request: TrainBookingRequest, bookingOptions: BookingOptions): OrderSubmission {
     return {
       queryId: request.route.queryId,
-      content: contentOf(request, terms),
-      fingerprint: terms.fingerprint,
-      waitTime: terms.waitTime,
+      content: contentOf(request, bookingOptions),
+      fingerprint: bookingOptions.fingerprint,
+      waitTime: bookingOptions.waitTime,
       text: orderingText,
       isByAgents: request.turnToManualBooking,
       adviceIfLate: '仍可能订到座位。要继续等待，请留在本页，再点“去付款”。改选其他车次，可能重复占座',
       send: options => this.http.placeOrder(request, undefined, options),
       askToUseAgents: async reason => {
         const forAgents = await this.verification.askToUseAgents(request, reason);
-        return forAgents && this.bookingOf(forAgents, terms);
+        return forAgents && this.bookingOf(forAgents, bookingOptions);
       },
     };
   }

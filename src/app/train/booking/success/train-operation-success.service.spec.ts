@@ -34,7 +34,7 @@ function setUp(
       { provide: StorageService, useValue: storage },
       { provide: RouterService, useValue: {} },
       { provide: TrainPagesService, useValue: {} },
-      { provide: OrderCentreService, useValue: { address$: of('/orders') } },
+      { provide: OrderCentreService, useValue: { url$: of('/orders') } },
       {
         provide: TrainOrderQueryHttpService,
         useValue: {
@@ -43,8 +43,8 @@ function setUp(
       },
     ],
   });
-  const success = TestBed.inject(TrainOperationSuccessService);
-  const shownResult = () => [success.title(), success.outcome().message, success.outcome().img];
+  const result = TestBed.inject(TrainOperationSuccessService);
+  const shownResult = () => [result.title(), result.outcome().message, result.outcome().img];
   return { overlays, getPaymentResult, shownResult };
 }
 

@@ -32,8 +32,8 @@ export class TrainOperationSuccessService {
   readonly title = this.result.title;
 
   constructor() {
-    if (isAcceptedRequest(inject(ActivatedRoute).snapshot.queryParams['status']))
-      this.result.showRequestAccepted();
+    const { queryParams } = inject(ActivatedRoute).snapshot;
+    if (isAcceptedRequest(queryParams['status'])) this.result.showRequestAccepted();
     else void this.result.follow();
   }
 

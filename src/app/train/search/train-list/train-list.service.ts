@@ -84,7 +84,9 @@ export class TrainListService {
     (): ListStatus | undefined =>
       this.searchStatus() ?? (this.trains().length ? undefined : { key: 'trainEmpty' }),
   );
-  readonly isFiltered = computed(() => !this.trains().length && !!this.searchResult()?.trainInfoList.length);
+  readonly areAllFilteredOut = computed(
+    () => !this.trains().length && !!this.searchResult()?.trainInfoList.length,
+  );
 
   constructor() {
     this.searches

@@ -19,9 +19,9 @@ const byPrice: TrainComparator = (one, next) => getLowestPrice(one) - getLowestP
 const byDuration: TrainComparator = (one, next) =>
   parseInt(String(one.runTimeSpan), 10) - parseInt(String(next.runTimeSpan), 10);
 const turned =
-  (order: TrainComparator): TrainComparator =>
+  (compare: TrainComparator): TrainComparator =>
   (one, next) =>
-    order(next, one);
+    compare(next, one);
 const comparators: Partial<Record<SortType, TrainComparator>> = {
   [SortType.timeAscending]: byTime,
   [SortType.timeDescending]: turned(byTime),

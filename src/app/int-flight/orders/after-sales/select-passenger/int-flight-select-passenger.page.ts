@@ -26,7 +26,7 @@ const returnTypes = [
   template: `
     <ion-header [barTitle]="'申请' + title" />
     <ion-content>
-      @if (isReturn) {
+      @if (isRefund) {
         <section class="mvr-card" role="radiogroup" aria-labelledby="return-type">
           <h2 id="return-type">选择退票类型：</h2>
           @for (kind of returnTypes; track kind.value) {
@@ -116,7 +116,7 @@ export class IntFlightSelectPassengerPage {
   protected readonly returnTypes = returnTypes;
   protected readonly title = this.afterSales.title;
   protected readonly order = this.afterSales.order;
-  protected readonly isReturn = this.afterSales.type === FlightOperateType.TicketReturn;
+  protected readonly isRefund = this.afterSales.type === FlightOperateType.TicketReturn;
   protected readonly voluntary = signal(true);
   protected readonly rule = computed(() =>
     getOperationPolicyText(this.afterSales.type, this.order()?.policy),
@@ -154,7 +154,7 @@ export class IntFlightSelectPassengerPage {
     }));
     await this.afterSales.keep({ passengers });
     const { type } = this.afterSales;
-    const voluntary = this.isReturn && this.voluntary();
+    const voluntary = this.isRefund && this.voluntary();
     await this.router.pushBeside('segment', { queryParams: { type, voluntary } });
   }
 }
