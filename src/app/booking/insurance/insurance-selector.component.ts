@@ -42,6 +42,7 @@ export interface InsuranceOption {
         <button
           class="mvr-plain-button"
           type="button"
+          [disabled]="!name"
           (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name ?? '')"
         >
           <span class="mvr-grow">

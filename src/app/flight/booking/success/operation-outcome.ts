@@ -26,7 +26,7 @@ const applied: Record<string, OperationOutcome> = {
   RETURN_SUCCESS: success('订单退订', '退订申请提交成功'),
 };
 
-/** The result page's text when the time to pay for a change is over. */
+/** The result page's text when the time to pay for a change is over, or the change was cancelled. */
 export const lapsedChange: OperationOutcome = {
   title: '订单改签',
   message: '改签未完成',

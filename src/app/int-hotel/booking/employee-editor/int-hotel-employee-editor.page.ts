@@ -48,6 +48,8 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
     form {
       --mvr-label: 124px;
       display: grid;
+      // Without it, long fields make the cards wider than a small screen.
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--mvr-gap);
       padding: var(--mvr-gap);
     }
