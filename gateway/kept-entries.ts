@@ -8,7 +8,7 @@ interface Entry {
   defaulted?: boolean | null;
 }
 
-interface EntryList<T extends Entry> {
+interface EntryListOptions<T extends Entry> {
   /**
    * The first part of the URL path of all calls for this list. For the user's postal addresses, it is
    * "/front/v1/customer/address/".
@@ -36,7 +36,7 @@ export function keptEntries<T extends Entry>({
   seeds,
   check,
   missing,
-}: EntryList<T>): Record<string, Handler> {
+}: EntryListOptions<T>): Record<string, Handler> {
   const lists = part(() => new Map(Object.entries(seeds())));
   const entriesOf = (call: Call<object>): T[] => {
     const { id } = accountOf(call);

@@ -159,7 +159,7 @@ export const test = base.extend<{ phone: Phone }>({
         return route.fulfill({ status: 204 });
       };
       // Requests that are still running when the test ends are ignored.
-      // All addresses, because tests must not call the live gateway once the app knows it.
+      // This covers all URLs, because tests must not call the live gateway once the app knows it.
       await page.route(/^https:/, route => fulfill(route).catch(() => route.abort().catch(() => undefined)));
       await use(phone);
     },

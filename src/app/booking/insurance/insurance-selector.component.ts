@@ -42,8 +42,8 @@ export interface InsuranceOption {
         <button
           class="mvr-plain-button"
           type="button"
-          [disabled]="!name"
-          (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name ?? '')"
+          [disabled]="name === null"
+          (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name || undefined)"
         >
           <span class="mvr-grow">
             <!-- The blank keeps the name's line free while the name is loading. -->
@@ -140,7 +140,7 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
     );
   }
 
-  protected showDesc({ description }: Product, title: string): void {
+  protected showDesc({ description }: Product, title?: string): void {
     this.windows.alert({ title, message: escapeHtml(description ?? '') }).subscribe();
   }
 }

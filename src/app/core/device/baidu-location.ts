@@ -28,7 +28,8 @@ export class BaiduLocation {
 
   /**
    * Waits at most `timeout` ms for the phone's new position, and a second for an old one. Callers need a limit of
-   * their own for Baidu's server, which may never respond, and should request the permission first: otherwise, the phone does so without the app's reason.
+   * their own for Baidu's server, which may never respond, and should request the permission first: otherwise,
+   * the phone does so without the app's reason.
    */
   async getCurrentPosition({ timeout }: { timeout: number }): Promise<BaiduPosition> {
     const { api } = this.map;

@@ -1,4 +1,4 @@
-const findLogo = () => document.querySelector('.first-moment');
+const findLogo = () => document.querySelector('.start-logo');
 
 /** True while the start logo is behind the app. It is visible until a page covers it. */
 export const isLogoThere = (): boolean => !!findLogo();

@@ -14,7 +14,10 @@ export interface Outcome {
 export const unconfirmed: Outcome = { message: '确认结果中', img: 'wait' };
 /** Shown if the payment's result could not be found out: neither success nor failure. */
 export const unknownOutcome: Outcome = { title: '订单结果', message: '请查看订单确认结果', img: 'wait' };
-/** Shown on the order's page, or in an alert that leads to it, if the app doesn't know whether the payment has succeeded. */
+/**
+ * Shown on the order's page, or in an alert that leads to it, if the app doesn't know whether the payment has
+ * succeeded.
+ */
 export const unknownPaymentText = '未收到支付结果，请稍后刷新订单查看';
 
 const outcomes: Partial<Record<string, Outcome>> = {

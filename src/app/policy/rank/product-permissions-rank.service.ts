@@ -28,10 +28,10 @@ export class ProductPermissionsRankService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly http = inject(CorpRankBizTypesManageHttpService);
-  private allowedProducts$ = this.loadRank();
+  private allowedProducts$ = this.loadAllowedProducts();
 
   constructor() {
-    onUserChange(() => (this.allowedProducts$ = this.loadRank()));
+    onUserChange(() => (this.allowedProducts$ = this.loadAllowedProducts()));
   }
 
   /** Emits whether the employee may book the product, and shows a message if not. */
@@ -72,7 +72,7 @@ export class ProductPermissionsRankService {
    * Requests the products that the employee's rank allows. The response is reused for a short time, since a
    * route guard needs it for every page of a product.
    */
-  private loadRank(): Observable<EmployeeRankBizTypes> {
+  private loadAllowedProducts(): Observable<EmployeeRankBizTypes> {
     return shareBriefly(() => this.http.getRankBizTypesForEmployee());
   }
 }

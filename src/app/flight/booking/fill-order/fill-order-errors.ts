@@ -1,13 +1,13 @@
 import { MissingFields } from '@app/booking/missing-fields';
 
 /** Sections of the booking form, from top to bottom. */
-const places = ['people', 'reasons', 'contact', 'voucher', 'rules'] as const;
-export type FillOrderSection = (typeof places)[number];
+const sections = ['people', 'reasons', 'contact', 'voucher', 'rules'] as const;
+export type FillOrderSection = (typeof sections)[number];
 
 /**
  * Errors in the form that keep the order from being sent: each has a message and the section to scroll to.
  */
-export const fillOrderErrors = new MissingFields(places, {
+export const fillOrderErrors = new MissingFields(sections, {
   passengers: ['请完善乘机人信息。<br/>', 'people'],
   reasons: ['请选择超标原因。<br/>', 'reasons'],
   customField: ['请填写自定义信息。<br/>', 'contact'],

@@ -125,8 +125,8 @@ export class FlightSubmitService {
       ...this.checks.missing(),
     };
     const message = fillOrderErrors.textsOf(missing).join('');
-    const gap = fillOrderErrors.firstOf(missing);
-    if (gap) this.invalidSections.next(gap);
+    const invalidSection = fillOrderErrors.firstOf(missing);
+    if (invalidSection) this.invalidSections.next(invalidSection);
     if (message) void this.alert.showAlertWithSingleButton({ message });
     return !message;
   }

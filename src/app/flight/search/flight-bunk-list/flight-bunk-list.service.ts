@@ -213,14 +213,14 @@ export class FlightBunkListService {
   }
 
   /**
-   * Stores the data for the next page and opens that page. `route` replaces the last segment of the URL, but
+   * Stores the data for the next page and opens that page. `path` replaces the last segment of the URL, but
    * "back" still returns to the cabin list.
    */
-  private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
+  private async open(key: string, data: FlightListPageData, path: string): Promise<void> {
     this.isChoosing = true;
     try {
       await firstValueFrom(this.search.updateData(key, data));
-      await this.router.pushBeside(route);
+      await this.router.pushBeside(path);
     } finally {
       this.isChoosing = false;
     }

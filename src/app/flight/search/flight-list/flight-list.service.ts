@@ -54,7 +54,7 @@ export class FlightListService {
       : this.urlsAndKeys.outboundListKey;
 
   private readonly loads = new Subject<number>();
-  private readonly searches = new Subject<FlightSearchParams>();
+  private readonly requests = new Subject<FlightSearchParams>();
   /**
    * Whether the list has to search as soon as the user returns to it. While another page covers the list, it
    * doesn't search, since errors would show on that page.
@@ -98,7 +98,7 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(record => this.setupData(record));
-    this.searches
+    this.requests
       .pipe(
         switchMap(request => this.query(request)),
         takeUntilDestroyed(),
@@ -107,7 +107,7 @@ export class FlightListService {
     searches
       .watchRefreshHome()
       .pipe(
-        // Ignore the notices of this list itself. If the user only looks at flights on a later day, their return
+        // Ignore the changes that this list itself has sent. If the user only looks at flights on a later day, their return
         // date is that day, too, and the chosen one would be lost.
         filter(() => this.priceAlert.isCovered),
         takeUntilDestroyed(),
@@ -158,7 +158,7 @@ export class FlightListService {
     // Later pages get the page data, so they know the new date, too.
     this.pageData.update(data => data && withTrip(data, data.tripIndex, search));
     this.showLoading();
-    this.searches.next({ ...search, ...this.searchVariant.requestExtras });
+    this.requests.next({ ...search, ...this.searchVariant.requestExtras });
   }
 
   /**

@@ -1,11 +1,11 @@
 import { MissingFields } from '@app/booking/missing-fields';
 
 /** Sections of the booking form that can have errors, from top to bottom. */
-const places = ['guests', 'overrun', 'customField', 'contact'] as const;
-export type HotelFillOrderSection = (typeof places)[number];
+const sections = ['guests', 'overrun', 'customField', 'contact'] as const;
+export type HotelFillOrderSection = (typeof sections)[number];
 
 export const hotelFillOrderErrors = (customFieldName = '', violation = '') =>
-  new MissingFields(places, {
+  new MissingFields(sections, {
     guests: ['请完善入住人信息', 'guests'],
     overrun: [violation, 'overrun'],
     customField: [`请填写${customFieldName}`, 'customField'],

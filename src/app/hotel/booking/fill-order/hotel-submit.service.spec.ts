@@ -89,8 +89,8 @@ function setup() {
   const store = TestBed.inject(HotelFillOrderStore);
   store.customForm.setValue({ customizeData: 'A-7' });
   const submit = TestBed.inject(HotelSubmitService);
-  const gaps: string[] = [];
-  submit.invalidSection$.subscribe(gap => gaps.push(gap));
+  const shownSections: string[] = [];
+  submit.invalidSection$.subscribe(section => shownSections.push(section));
   const blocks = (
     guests: (HotelEmployeeGuest | undefined)[] = [lin],
     violation?: string,
@@ -113,7 +113,7 @@ function setup() {
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { store, price, approvalConstraints, updateTravelType, placeOrder, gaps, blocks, done };
+  return { store, price, approvalConstraints, updateTravelType, placeOrder, shownSections, blocks, done };
 }
 type Test = ReturnType<typeof setup>;
 
@@ -148,11 +148,11 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
     ['请填写成本号；请完善联系人信息 '],
     ['customField'],
   ],
-])('a tap on the order button %s', async (_name, prepare, texts, places) => {
+])('a tap on the order button %s', async (_name, prepare, texts, sections) => {
   const test = setup();
   const shown = prepare(test);
   expect(await test.done(shown)).toEqual(texts);
-  expect(test.gaps).toEqual(places);
+  expect(test.shownSections).toEqual(sections);
   expect(test.placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
 });
 
@@ -168,8 +168,8 @@ it.each<[string, { hasPrice?: boolean; violation?: string }, string[], string[]]
   ['is not placed if the price check fails', { hasPrice: false }, [], []],
 ])(
   'an order that was sent before the checks ended %s',
-  async (_name, { hasPrice = true, violation }, texts, places) => {
-    const { price, blocks, done, placeOrder, gaps } = setup();
+  async (_name, { hasPrice = true, violation }, texts, sections) => {
+    const { price, blocks, done, placeOrder, shownSections } = setup();
     const shown = blocks([lin], undefined, false);
     price.pricingResultId.set(undefined);
     price.check.mockImplementation(() => price.isChecking.set(true));
@@ -188,7 +188,7 @@ it.each<[string, { hasPrice?: boolean; violation?: string }, string[], string[]]
     price.isChecking.set(false);
     TestBed.tick();
     expect(await toasts).toEqual(texts);
-    expect(gaps).toEqual(places);
+    expect(shownSections).toEqual(sections);
     expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !violation ? 1 : 0);
   },
 );

@@ -40,10 +40,10 @@ export class NewHotelOrderPayment extends NewOrderPayment {
       return this.router.navigateForward('success', true, { queryParams });
     }
     await this.router.backToHome();
-    const hasCome = await this.centre.openOrder('hotel-detail', orderId);
+    const hasOpened = await this.centre.openOrder('hotel-detail', orderId);
     // If the user's own payment succeeds, this method opens the result page and returns before this line. So
     // here it has failed, or the user has cancelled it. The pay sheet has closed without a message.
     if (result?.kind === 'personal') void this.toast.showToast('支付未完成');
-    return hasCome;
+    return hasOpened;
   }
 }

@@ -31,7 +31,7 @@ export class IntFlightAfterSalesState {
    * Goes back to the order's detail page if this page lacks its data: the order isn't stored any more, for
    * example after a change of identity, or `isReady` returns false for it.
    */
-  async leaveWithoutOrder(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
+  async leaveUnlessReady(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
     const order = await this.stored;
     if (!(order && isReady(order)) && !this.page.destroyed) await this.router.backToOrder(this.orderUrl);
   }

@@ -25,7 +25,7 @@ import { totalOf } from '../list/sorting';
 import { buildTripAttentionParams } from '../list/trip-context';
 import { IntFlightDetailPreviewComponent } from '../../shared/previews/int-flight-detail-preview.component';
 import type { IntFlightSearchContext } from '../../search-records';
-import { nextPageContext, remainSeatsOf } from './booked-offer';
+import { nextPageContext, remainSeatsOf } from './next-page-context';
 
 /** The page with one flight offer and its fare. Its button opens the return flights or the booking form. */
 @Component({

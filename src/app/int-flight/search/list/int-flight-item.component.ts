@@ -11,7 +11,7 @@ import { TotalDurationPipe } from '@app/shared/format/pipes/total-duration.pipe'
 import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOffer } from '../../search-records';
-import { remainSeatsOf } from '../bunk-list/booked-offer';
+import { remainSeatsOf } from '../bunk-list/next-page-context';
 import { isDirect } from './list-filters';
 import { totalOf } from './sorting';
 

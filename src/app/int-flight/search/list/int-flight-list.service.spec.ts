@@ -6,7 +6,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
-import { nextPageContext } from '../bunk-list/booked-offer';
+import { nextPageContext } from '../bunk-list/next-page-context';
 import type {
   IntFlightSearchContext,
   IntFlightSearchRequest,

@@ -2,10 +2,10 @@ import { MissingFields } from '@app/booking/missing-fields';
 import type { IntHotelPlaceOrderData } from '../../records';
 
 /** Sections of the booking form that can have errors, from top to bottom. */
-const places = ['guests', 'contact', 'customField', 'invoice'] as const;
-export type IntHotelFillOrderSection = (typeof places)[number];
+const sections = ['guests', 'contact', 'customField', 'invoice'] as const;
+export type IntHotelFillOrderSection = (typeof sections)[number];
 
-export const intHotelFillOrderErrors = new MissingFields(places, {
+export const intHotelFillOrderErrors = new MissingFields(sections, {
   guests: ['请完善入住人信息', 'guests'],
   customField: ['请填写自定义信息', 'customField'],
   invoice: ['请填写开票信息', 'invoice'],

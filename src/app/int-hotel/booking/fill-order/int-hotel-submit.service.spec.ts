@@ -57,15 +57,15 @@ async function setup() {
   const store = TestBed.inject(IntHotelFillOrderStore);
   const submit = TestBed.inject(IntHotelSubmitService);
   await vi.waitFor(() => expect(store.state()).toBe('ready'));
-  const gaps: string[] = [];
-  submit.invalidSection$.subscribe(gap => gaps.push(gap));
+  const shownSections: string[] = [];
+  submit.invalidSection$.subscribe(section => shownSections.push(section));
   const order = async (blocks: Partial<FormBlocks> = {}) => {
     const answer = firstValueFrom(checkResult$);
     submit.placeOrder({ guests: { rooms: () => [[lin], [undefined, lin]] }, ...blocks });
     await answer;
     return showToast.mock.calls.map(([text]) => text);
   };
-  return { overlays, store, placeOrder, gaps, order };
+  return { overlays, store, placeOrder, shownSections, order };
 }
 
 const invoiceBlock = (isWanted: boolean, invoice?: OrderInvoice) =>
@@ -89,18 +89,18 @@ it.each<[string, Partial<FormBlocks>, string[], string[]]>([
     ['请填写自定义信息\n请填写开票信息\n'],
     ['customField'],
   ],
-])('a tap on the order button %s', async (_name, blocks, texts, places) => {
-  const { order, gaps, placeOrder } = await setup();
+])('a tap on the order button %s', async (_name, blocks, texts, sections) => {
+  const { order, shownSections, placeOrder } = await setup();
   expect(await order(blocks)).toEqual(texts);
-  expect(gaps).toEqual(places);
+  expect(shownSections).toEqual(sections);
   expect(placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
 });
 
 it('reports an invalid contact first and alone', async () => {
-  const { store, order, gaps } = await setup();
+  const { store, order, shownSections } = await setup();
   store.contactForm.patchValue({ email: '' });
   expect(await order({ guests: oneRoomEmpty })).toEqual(['请完善联系人']);
-  expect(gaps).toEqual(['contact']);
+  expect(shownSections).toEqual(['contact']);
 });
 
 it.each([

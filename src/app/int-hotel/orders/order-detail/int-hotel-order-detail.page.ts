@@ -41,7 +41,7 @@ import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../.
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderDetailService } from './int-hotel-order-detail.service';
-import { approvalOf, bookFeeOf, canBookAgain, refundNightsOf, roomDataOf } from './order-rules';
+import { approvalOf, bookFeeOf, canBookAgain, nightsInRefundOf, roomDataOf } from './order-rules';
 
 /** The detail page of an international hotel order, with its actions. */
 @Component({
@@ -112,7 +112,7 @@ export class IntHotelOrderDetailPage {
   protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
   protected readonly awaited = computed(() => approvalOf(this.order()!));
-  protected readonly refundNights = computed(() => refundNightsOf(this.order()!));
+  protected readonly nightsInRefund = computed(() => nightsInRefundOf(this.order()!));
 
   ionViewWillEnter(): void {
     this.detail.orderPage.willEnter();

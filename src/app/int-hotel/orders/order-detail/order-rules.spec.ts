@@ -1,6 +1,6 @@
 import type { OrderStatus } from '@app/core/constants/order-states';
 import type { IntHotelOrder } from '../../order-records';
-import { bookFeeOf, canBookAgain, restSecondsOf, refundFeeItemsOf, refundNightsOf } from './order-rules';
+import { bookFeeOf, canBookAgain, restSecondsOf, refundFeeItemsOf, nightsInRefundOf } from './order-rules';
 
 it.each([
   ['2026-12-01T00:59:59Z', 1],
@@ -33,7 +33,7 @@ const order = {
 } as Pick<IntHotelOrder, 'rooms'>;
 
 it('lists a night that was refunded in two rooms once, with the numbers of the rooms', () => {
-  const nights = refundNightsOf(order);
+  const nights = nightsInRefundOf(order);
   expect(nights.map(({ rooms }) => rooms.map(({ place, isReturned }) => [place, isReturned]))).toEqual([
     [
       [2, true],

@@ -76,15 +76,15 @@ export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({
   childAges: order.childAgeDetails ?? [],
 });
 
-export interface RefundNight {
+export interface NightInRefund {
   begin: string;
   end: string;
   rooms: { guests: IntHotelOrderGuest[]; isReturned: boolean; place: number }[];
 }
 
 /** The nights that were refunded or wait for a refund, by date. */
-export function refundNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): RefundNight[] {
-  const nights = new Map<string, RefundNight>();
+export function nightsInRefundOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): NightInRefund[] {
+  const nights = new Map<string, NightInRefund>();
   for (const [index, { guests, dayInfos }] of rooms.entries()) {
     for (const { begin, end, status } of dayInfos) {
       if (status !== 'ReturnApply' && status !== 'Returned') continue;

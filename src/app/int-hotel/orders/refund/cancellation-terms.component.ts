@@ -5,7 +5,7 @@ import type { IntHotelCancellationTerms } from '../../records';
 
 /** Shows until when a refund is free, or which fees apply. */
 @Component({
-  selector: 'app-refund-terms',
+  selector: 'app-cancellation-terms',
   imports: [IntHotelCancellationTableComponent],
   template: `
     <h2>退订规则</h2>

@@ -16,7 +16,7 @@ import { CancellationTermsComponent } from './cancellation-terms.component';
     }
     <ng-content />
     @if (refund.order()?.hotel?.roomInfo; as room) {
-      <app-refund-terms [terms]="room" [now]="refund.now()" />
+      <app-cancellation-terms [terms]="room" [now]="refund.now()" />
     }
   `,
   styleUrl: '../../../hotel/orders/refund/refund-pages.scss',

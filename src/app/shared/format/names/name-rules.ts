@@ -9,7 +9,7 @@ import { withoutDots } from './printed-text';
 export const englishName: ValidatorFn = ({ value }) =>
   isBlank(value) || AppRegex.pureEN.test(value) ? null : { en: true };
 
-const isChineseAfter =
+const chineseAfter =
   (start: string): ValidatorFn =>
   ({ value }) =>
     !value?.trim() || AppRegex.pureCN.test(start + withoutDots(value.trim())) ? null : { pattern: true };
@@ -18,7 +18,7 @@ const isChineseAfter =
  * Accepts Chinese characters with dots between them, and letters in place of rare characters. Ignores blanks
  * at both ends, which are removed before the name is sent.
  */
-export const chineseName = isChineseAfter('');
+export const chineseName = chineseAfter('');
 
 /** Accepts "YAN", too: with a surname before it, as in "王YAN", it is a valid Chinese name. */
-export const chineseGivenName = isChineseAfter('王');
+export const chineseGivenName = chineseAfter('王');

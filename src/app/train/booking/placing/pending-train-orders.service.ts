@@ -53,7 +53,7 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
   }
 
   /**
-   * True if an order for a train of this search result was refused. The result may be out of date, so the
+   * True if an order for a train of this search result has failed. The result may be out of date, so the
    * page that shows it must search again.
    */
   isOutdated(queryId: string): boolean {

@@ -123,7 +123,7 @@ it('filters that the user has cancelled do not apply to the next trains either',
   expect([shown(), list.isFilterChange()]).toEqual(['G1 K2', false]);
 });
 
-it('the list searches again after a refused order, even if another order may still get seats', async () => {
+it('the list searches again after a failed order, even if another order may still get seats', async () => {
   const { list, answers, sent } = await open();
   const orders = TestBed.inject(PendingTrainOrders);
   answers[0].next(found('1', train('G1')));

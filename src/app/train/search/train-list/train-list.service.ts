@@ -121,7 +121,7 @@ export class TrainListService {
     this.searches.next(searchRequestOf(context, trainDate));
   }
 
-  /** Called when the page is shown. Searches again if an order for one of the listed trains was refused. */
+  /** Called when the page is shown. Searches again if an order for one of the listed trains has failed. */
   willEnter(): void {
     const result = this.searchResult();
     if (result && this.orders.isOutdated(result.queryId)) this.query();

@@ -32,7 +32,7 @@ it('the same train is found again only with the same stations', () => {
 });
 
 it.each([null, { queryId: 'Q2' }])(
-  'if the search after a refused order returns %j, the user has to choose another train',
+  'if the search after a failed order returns %j, the user has to choose another train',
   async result => {
     const overlays = new FakeOverlays();
     const router = { getCurrentUrl: () => '/train-seat', navigateBack: vi.fn(async () => true) };

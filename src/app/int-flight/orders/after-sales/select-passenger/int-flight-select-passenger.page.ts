@@ -132,7 +132,7 @@ export class IntFlightSelectPassengerPage {
   protected readonly passengerIds = signal<readonly string[]>([]);
 
   constructor() {
-    void this.afterSales.leaveWithoutOrder();
+    void this.afterSales.leaveUnlessReady();
   }
 
   protected selectPassenger(id: string): void {

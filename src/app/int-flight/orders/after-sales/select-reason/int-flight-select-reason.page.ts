@@ -63,7 +63,7 @@ export class IntFlightRefundReasonPage {
   });
 
   constructor() {
-    void this.afterSales.leaveWithoutOrder();
+    void this.afterSales.leaveUnlessReady();
     this.reasons.load();
   }
 

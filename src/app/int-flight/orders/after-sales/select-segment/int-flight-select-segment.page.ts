@@ -103,7 +103,7 @@ export class IntFlightSelectSegmentPage {
   );
 
   constructor() {
-    void this.afterSales.leaveWithoutOrder(order => chosenPassengersOf(order).length > 0);
+    void this.afterSales.leaveUnlessReady(order => chosenPassengersOf(order).length > 0);
   }
 
   /**
