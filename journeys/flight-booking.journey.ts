@@ -26,7 +26,7 @@ async function addTravellers(page: Page, ...names: string[]): Promise<void> {
   await front(page).getByRole('button', { name: '完成' }).click();
 }
 
-test('a flight that breaks the policy is booked with reasons, and stays unpaid if the user leaves the pay page @defaults', async ({
+test('a flight that breaks the policy is booked with reasons, and the order opens if the user leaves the pay page @defaults', async ({
   page,
   gateway,
 }) => {

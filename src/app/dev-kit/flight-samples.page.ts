@@ -30,7 +30,7 @@ import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalt
 import { FeeDetailListComponent } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import { internationalRoute, order, trips } from './sample-flights';
 
-/** The shared widgets of the flight pages, for developers and the browser tests. */
+/** The shared widgets of the flight pages, for developers. */
 @Component({
   selector: 'app-flight-samples',
   imports: [
