@@ -160,9 +160,8 @@ test('a late response opens no page if the user has opened another one meanwhile
   await openHome(page, 'emp-lin-haiyue');
   const call = 'car/yuexing/home';
   await gateway.next({ path: call, delay: 30_000 });
-  const requestSent = page.waitForRequest(`**/${call}`);
   await page.getByRole('button', { name: '用车' }).click();
-  await requestSent;
+  await expect.poll(async () => (await gateway.calls(call)).length).toBe(1);
   const dropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
   await page.locator('ion-tab-button', { hasText: '我的' }).click();
   await dropped;
