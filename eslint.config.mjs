@@ -28,7 +28,18 @@ const resources = ['@angular/core', '@angular/core/rxjs-interop', '@angular/comm
 
 export default tseslint.config(
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
-  { ignores: ['dist/', 'node_modules/', '.angular/', 'src/assets/', 'test-results/'] },
+  {
+    ignores: [
+      'dist/',
+      'node_modules/',
+      '.angular/',
+      'src/assets/',
+      'test-results/',
+      'releases/',
+      'android/',
+      'ios/',
+    ],
+  },
   {
     files: ['**/*.ts'],
     extends: [tseslint.configs.recommended],

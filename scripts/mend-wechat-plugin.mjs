@@ -1,5 +1,5 @@
-// Runs before each `npx cap sync`, which otherwise puts a plug-in for WeChat into the shells that can't be built, and
-// that doesn't notice payments on iPhones.
+// Runs after `npm ci`, and before each `npx cap sync` for computers that ignore install scripts. Without it, the shells
+// have a plug-in for WeChat that can't be built, and that doesn't notice payments on iPhones.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const plugin = new URL('../node_modules/@capgo/capacitor-wechat/', import.meta.url);
@@ -18,6 +18,8 @@ replace(
   /^ *s\.swift_version.*\n(?!.*static)/m,
   '$&  s.static_framework = true\n',
 );
+// This pod declares the module that the plug-in imports.
+replace('CapgoCapacitorWechat.podspec', "'WechatOpenSDK'", "'WechatOpenSDK-XCFramework'");
 // On iPhones, WeChat returns to our app with a link. The plug-in waits for it under a name that Capacitor doesn't use.
 const swift = 'ios/Sources/CapacitorWechatPlugin/CapacitorWechatPlugin.swift';
 replace(

@@ -57,7 +57,11 @@ process.on('exit', () => running.forEach(child => child.kill()));
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 
-const lock = createHash('sha1').update(readFileSync('package-lock.json')).digest('hex');
+// `npm version` changes the app's own version in package-lock.json, but no package.
+const packages = JSON.parse(readFileSync('package-lock.json', 'utf8'));
+delete packages.version;
+delete packages.packages[''].version;
+const lock = createHash('sha1').update(JSON.stringify(packages)).digest('hex');
 const mark = 'node_modules/.installed';
 if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
   console.log('Installing new packages. This takes a minute or two.');
@@ -84,6 +88,9 @@ const tasks = {
   },
   async test() {
     await run('node', ['scripts/test.mjs']);
+  },
+  async release() {
+    await run('node', ['scripts/release.mjs', ...process.argv.slice(3)]);
   },
 };
 await tasks[process.argv[2]]();

@@ -1,5 +1,6 @@
-// Runs after each `npx cap sync`. It writes the version into the phone shells, the folders android and ios, and adds
-// the settings that a new shell lacks. Settings that are there already stay as they are.
+// Writes the version into a phone shell, the folder android or ios, and adds the settings that a new shell lacks.
+// Settings that are there already stay as they are. `npm run release` calls it:
+//   node scripts/shells.mjs android|ios [staging]
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
@@ -35,10 +36,11 @@ function editPlist(path, edit) {
   }
 }
 
+const [platform, server] = process.argv.slice(2);
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'));
 const [major, minor, patch] = version.split('.').map(part => parseInt(part));
-/** Grows with the version, as the app stores demand. */
-const buildNumber = major * 1_000_000 + minor * 1000 + patch;
+/** Grows with the version, as the app stores demand. Google's store refuses test builds, since they have a lower one. */
+const buildNumber = server === 'staging' ? 1 : major * 1_000_000 + minor * 1000 + patch;
 
 function setUpAndroid() {
   const app = 'android/app';
@@ -46,6 +48,9 @@ function setUpAndroid() {
   replace(`${app}/build.gradle`, /versionName .*/, `versionName "${version}"`);
   // WeChat's SDK finds its classes by their names, which R8 would change.
   add(`${app}/proguard-rules.pro`, 'com.tencent.mm', /$/, '\n-keep class com.tencent.mm.opensdk.** { *; }\n');
+  // In dark mode, the other theme draws a dark area behind the dark clock.
+  const styles = `${app}/src/main/res/values/styles.xml`;
+  changed.set(styles, read(styles).replace('AppCompat.DayNight.NoActionBar', 'AppCompat.Light.NoActionBar'));
 
   const manifest = `${app}/src/main/AndroidManifest.xml`;
   // The app's data contains the session. `allowBackup` concerns the cloud, the rules the transfer to a new phone.
@@ -57,7 +62,7 @@ function setUpAndroid() {
   );
   changed.set(
     `${app}/src/main/res/xml/no_transfer.xml`,
-    `<!-- Don't change this file: scripts/shells.mjs writes it after each \`npx cap sync\`. -->
+    `<!-- Don't change this file: scripts/shells.mjs writes it with each release. -->
 <data-extraction-rules>
     <device-transfer>
         <exclude domain="root" path="." />
@@ -157,8 +162,8 @@ function setUpIos() {
   );
 }
 
-if (existsSync('android')) setUpAndroid();
-if (existsSync('ios')) setUpIos();
+if (platform === 'android') setUpAndroid();
+if (platform === 'ios') setUpIos();
 for (const [path, text] of changed) {
   if (existsSync(path) && readFileSync(path, 'utf8') === text) continue;
   mkdirSync(dirname(path), { recursive: true });

@@ -68,6 +68,7 @@ export const HotelRoomImage = 'assets/icon/hotel/hotel-room.png';
 /** The number of pictures at the top of the room list. */
 export const HotelMaxPictureCount = 5;
 
+// Draft (travel.example): replace it with an agreement that your lawyers have approved.
 export const HotelPersonalInfoAgreement = `
 <div class="ion-text-left">尊敬的用户，感谢您使用澄岚商旅的住宿预订业务，该服务由最终的服务提供商向您提供。您理解并同意：为了核实您的身份、确认订单，并为您提供预订及住宿服务，澄岚商旅需要将订单中的姓名和手机号提供给酒店。</div>
 <div class="ion-text-left">在提供上述信息前，澄岚商旅将严格遵守《中华人民共和国个人信息保护法》及隐私政策，并要求服务提供商履行个人信息保护义务，仅为提供服务而处理上述信息，不得自行转让、共享、转交或为其他任何目的处理。如您对个人信息的处理有任何疑问，可随时联系您的客户经理。您可以随时删除、更改或撤回您的个人信息。</div>`;

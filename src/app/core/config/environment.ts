@@ -52,6 +52,7 @@ export const environment: Environment = {
   wechatCodeUrl: 'https://open.weixin.qq.com/connect/oauth2/authorize',
   version,
   showIntroduce: false,
+  // Example (travel.example): write your own registration number here.
   icpNumber: '沪ICP备00000000号-1',
   logging: {
     logLevels: [{ loggerName: 'root', logLevel: 'WARN' }],

@@ -1,3 +1,4 @@
+// Examples (travel.example): WeChat gives you these ids when you register the apps.
 /** WeChat's id of this web app. */
 export const WechatAppId = 'wx5d2f8a90c41be637';
 /** The id under which our phone app is registered with WeChat. */

@@ -1,3 +1,4 @@
+// Draft (travel.example): replace it with an agreement that your lawyers have approved.
 export const protocolParagraphs: readonly string[] = [
   '本协议是您与快钱支付服务提供方（以下简称“快钱”）就使用银行卡快捷支付服务所订立的约定。您在本应用内选择银行卡支付并确认付款，即表示您与快钱之间的协议成立。',
   '您授权快钱按照您每次确认的付款指令，从您填写或保存的银行卡中扣划相应款项，并将款项支付给您所购买服务的商户。',

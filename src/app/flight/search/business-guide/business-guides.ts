@@ -18,6 +18,7 @@ export const hotlineMark = '{hotline}';
 /** Indents paragraphs by four spaces that HTML doesn't collapse. */
 const notice = (text: string): string => text.replace(/^\n/, '').replaceAll('    ', '\u00a0'.repeat(4));
 
+// Draft (travel.example): replace it with the official notices.
 export const BusinessGuides: readonly BusinessGuideGroup[] = [
   {
     type: 'policy',

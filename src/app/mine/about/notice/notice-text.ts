@@ -3,6 +3,7 @@ export interface NoticeChapter {
   content: string;
 }
 
+// Draft (travel.example): replace the user notice with one that your lawyers have approved.
 /** The text before the first chapter of the user notice. */
 export const noticeOpening = `欢迎使用澄岚商旅。在使用本服务之前，请您仔细阅读《澄岚商旅服务协议》以及本须知的全部内容。
 

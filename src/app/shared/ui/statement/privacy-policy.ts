@@ -1,5 +1,6 @@
 import type { StatementText } from './statement-text';
 
+// Draft (travel.example): replace it with an agreement that your lawyers have approved.
 export const privacyPolicy: StatementText = {
   title: '隐私政策',
   updated: '2026年12月31日',

@@ -1,5 +1,6 @@
 import type { StatementText } from './statement-text';
 
+// Draft (travel.example): replace it with an agreement that your lawyers have approved.
 /** The agreement that users accept before the app books train tickets through their 12306 account. */
 export const railAgreement: StatementText = {
   title: '帐户授权协议',

@@ -1,5 +1,6 @@
 import type { StatementText } from './statement-text';
 
+// Draft (travel.example): replace it with an agreement that your lawyers have approved.
 export const serviceAgreement: StatementText = {
   title: '服务协议',
   updated: '2022年8月17日',
