@@ -1,13 +1,19 @@
-// What stops a live release. Each check returns a text that says what to do, or nothing.
-import { execFileSync } from 'node:child_process';
+// What stops a release. Each check returns a text that says what to do, or nothing.
+import { spawnSync } from 'node:child_process';
 import { createPrivateKey, createPublicKey, generateKeyPairSync } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 
+export function stop(...reasons) {
+  console.error(`\nNothing was released.\n\n${reasons.join('\n\n')}`);
+  process.exit(1);
+}
+
 /** Each example value has "travel.example" in its line, or in a comment above it. */
 export function checkExamples() {
   const files = readdirSync('src', { recursive: true })
+    .sort()
     .map(name => `src/${name.replaceAll('\\', '/')}`)
     .filter(file => /(?<!\.spec)\.(ts|json|html|scss)$/.test(file) && !file.startsWith('src/testing/'));
   const lines = files.flatMap(file =>
@@ -30,7 +36,7 @@ export function checkKey() {
   const settings = config.plugins.LiveUpdate;
   if (!existsSync(keyFile)) {
     if (settings.publicKey) {
-      return `The private key for hot updates is missing. Copy ${keyFile} from the computer of the last release.`;
+      return `The private key for hot updates is missing. Ask its owner for it, and write it into ${keyFile}.`;
     }
     const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
     const text = privateKey.export({ type: 'pkcs8', format: 'pem' });
@@ -42,17 +48,24 @@ export function checkKey() {
   if (!settings.publicKey) {
     settings.publicKey = publicKey;
     writeFileSync('capacitor.config.json', `${JSON.stringify(config, null, 2)}\n`);
-    return `The private key for hot updates is in ${keyFile}. Keep it secret, and keep a copy of it: the installed apps
-accept no other. Its public key is now in capacitor.config.json: commit this change.`;
+    return [
+      `The private key for hot updates is in ${keyFile}. Keep it secret, and don't lose it:`,
+      'the installed apps accept no other. Commit capacitor.config.json, which now has its public key.',
+    ].join(' ');
   }
   if (publicKey !== settings.publicKey.replace(/-----[A-Z ]+-----|\s/g, '')) {
-    return `${keyFile} doesn't fit "publicKey" in capacitor.config.json, so phones would refuse the hot update. Copy the
-key from the computer of the last release.`;
+    return `${keyFile} isn't the key of the last release, so phones would refuse the hot update. Ask its owner for it.`;
   }
 }
 
-const git = (...args) =>
-  execFileSync('git', args, { encoding: 'utf8', stdio: ['inherit', 'pipe', 'inherit'] }).trimEnd();
+function git(...args) {
+  const { status, stdout } = spawnSync('git', args, {
+    encoding: 'utf8',
+    stdio: ['inherit', 'pipe', 'inherit'],
+  });
+  if (status !== 0) stop(`This command has failed: git ${args.join(' ')}`);
+  return stdout.trimEnd();
+}
 
 /** Nobody but this computer would know what uncommitted changes have released. */
 export function checkCommit(version) {

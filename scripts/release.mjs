@@ -14,7 +14,7 @@ import {
 } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { zipSync } from 'fflate';
-import { checkCommit, checkExamples, checkKey, keyFile } from './release-checks.mjs';
+import { checkCommit, checkExamples, checkKey, keyFile, stop } from './release-checks.mjs';
 
 /** The `webDir` of Capacitor. It exists only during a release, so that no old build gets into a shell. */
 const build = 'dist/release';
@@ -27,11 +27,6 @@ const folder = `releases/${isLive ? `v${version}` : 'staging'}`;
 
 const filesIn = directory =>
   readdirSync(directory, { recursive: true }).filter(name => statSync(join(directory, name)).isFile());
-
-function stop(...reasons) {
-  console.error(`\nNothing was released.\n\n${reasons.join('\n\n')}`);
-  process.exit(1);
-}
 
 function run(command, ...args) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' });
@@ -68,16 +63,16 @@ function setUpHotUpdates() {
 
 function fillShell() {
   const isNew = !existsSync(platform);
-  // An unfinished shell would count as one that the operator has set up.
-  if (isNew) process.on('exit', code => code && rmSync(platform, { recursive: true, force: true }));
+  const copy = { android: 'android/app/src/main/assets/public', ios: 'ios/App/App/public' }[platform];
+  // After an error, the operator must not build an app with other content, or take a new shell for a finished one.
+  process.on('exit', code => code && rmSync(isNew ? platform : copy, { recursive: true, force: true }));
   if (isNew) run('cap', 'add', platform, ...(platform === 'ios' ? ['--packagemanager', 'CocoaPods'] : []));
   else run('cap', 'sync', platform);
   // Capacitor ends without an error even if it couldn't copy the files.
-  const copy = { android: 'android/app/src/main/assets/public', ios: 'ios/App/App/public' }[platform];
   const isCopied = name =>
     existsSync(join(copy, name)) && readFileSync(join(copy, name)).equals(readFileSync(join(build, name)));
   if (!filesIn(build).every(isCopied)) stop(`Capacitor has said above why it hasn't filled ${copy}.`);
-  run('node', join(import.meta.dirname, 'shells.mjs'), platform, ...(isLive ? [] : [server]));
+  run('node', 'scripts/shells.mjs', platform, ...(isLive ? [] : [server]));
   return isNew;
 }
 
@@ -101,6 +96,7 @@ if (
 }
 if (isLive) checkLiveRelease();
 process.on('exit', () => rmSync(build, { recursive: true, force: true }));
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 buildApp();
 const results = [];
 if (platform === 'web') {
@@ -113,8 +109,7 @@ if (platform === 'web') {
   results.push(`The shell in ${platform} has version ${version}. Open it with \`npx cap open ${platform}\`.`);
   if (isNew) {
     results.push(
-      `This shell is new. If you have one on another computer, delete the folder ${platform}, clone the other one into
-it, and start again. Otherwise, the app lacks its icons, signature and declarations.`,
+      `This shell is new: it lacks the icons, the signature and the declarations of an older one. If there is one, replace the folder ${platform} with a clone of it, and start again.`,
     );
   }
   if (isLive) {

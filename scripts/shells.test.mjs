@@ -45,8 +45,12 @@ function makeShells(context, ...platforms) {
     mkdirSync(join(folder, platform));
     execFileSync('tar', ['-xzf', template, '-C', join(folder, platform)]);
   }
-  const run = () =>
-    execFileSync(process.execPath, [join(root, 'scripts/shells.mjs')], { cwd: folder, stdio: 'pipe' });
+  const run = () => {
+    for (const platform of platforms) {
+      const words = [join(root, 'scripts/shells.mjs'), platform];
+      execFileSync(process.execPath, words, { cwd: folder, stdio: 'pipe' });
+    }
+  };
   const readAll = () =>
     readdirSync(folder, { recursive: true })
       .filter(name => statSync(join(folder, name)).isFile())
@@ -76,6 +80,11 @@ test('new shells get the version and all settings', context => {
   assert.deepEqual(valuesOf('application', 'allowBackup'), ['false']);
   assert.deepEqual(valuesOf('application', 'dataExtractionRules'), ['@xml/no_transfer']);
   assert.ok(parse('android/app/src/main/res/xml/no_transfer.xml').querySelector('device-transfer > exclude'));
+  // In dark mode, the clock would be dark on a dark bar with the theme "DayNight".
+  const theme = parse('android/app/src/main/res/values/styles.xml').querySelector(
+    '[name="AppTheme.NoActionBar"]',
+  );
+  assert.equal(theme.getAttribute('parent'), 'Theme.AppCompat.Light.NoActionBar');
   const aliases = 'application > activity ~ activity-alias';
   assert.deepEqual(valuesOf(aliases, 'name'), [
     '${applicationId}.wxapi.WXEntryActivity',
@@ -137,22 +146,11 @@ test('a new version changes nothing else that the operator has changed', context
 });
 
 test('an unknown template stops the script, which then changes no file', context => {
-  const { edit, run, readAll } = makeShells(context, 'android', 'ios');
+  const { edit, run, readAll } = makeShells(context, 'ios');
   edit(project, 'MARKETING_VERSION', 'APP_VERSION');
   const before = readAll();
   assert.throws(run, /project\.pbxproj has no \/MARKETING_VERSION/);
   assert.deepEqual(readAll(), before);
-});
-
-test('the script needs neither shell', context => {
-  for (const platforms of [['android'], ['ios'], []]) {
-    assert.equal(
-      makeShells(context, ...platforms)
-        .run()
-        .toString(),
-      '',
-    );
-  }
 });
 
 test('on iPhones, the plug-in for WeChat listens to the links that Capacitor posts', context => {
