@@ -86,6 +86,6 @@ for (const page of pages) {
 }
 
 test('docs/nginx.conf forwards all paths of the gateway', () => {
-  const [, forwarded] = read('docs/nginx.conf').match(/\^\/\((.*)\)\/ \{\s+proxy_pass https:\/\/gateway/);
+  const [, forwarded] = read('docs/nginx.conf').match(/location ~ \^\/\((front\|.*)\)\//);
   assert.deepEqual(forwarded.split('|'), families);
 });

@@ -1,6 +1,6 @@
-// Lint rule: an HTTP service lists the requests that the app doesn't use last, below the line `heading`. As
+// Lint rule: an HTTP service lists the requests that the app doesn't use last, below a comment like `heading`. As
 // soon as the app uses one of them, it must move up.
-const heading = '// Not used by the app, but offered by the gateway:';
+const heading = /\/\/ (Not used by the app|Unused here)\b.*/;
 
 export const unusedRequests = {
   meta: { type: 'problem', schema: [] },
@@ -11,10 +11,11 @@ export const unusedRequests = {
         const request = sourceCode.parserServices.getSymbolAtLocation(node)?.valueDeclaration;
         const file = request?.getSourceFile();
         if (!file?.fileName.endsWith('-http.service.ts')) return;
-        if (!file.text.slice(request.parent.pos, request.getStart()).includes(heading)) return;
+        const [found] = file.text.slice(request.parent.pos, request.getStart()).match(heading) ?? [];
+        if (!found) return;
         report({
           node,
-          message: `The app uses ${node.name} now: in its HTTP service, move it above "${heading}"`,
+          message: `The app uses ${node.name} now: in its HTTP service, move it above "${found}"`,
         });
       },
     };

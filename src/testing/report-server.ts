@@ -41,8 +41,8 @@ export function receiveReports(): ReceivedReport[] {
     received.push({ url, keepalive, ...readEnvelope(body) });
     return Promise.reject(new TypeError('Failed to fetch'));
   });
-  // Another test may have started to send reports.
-  Object.assign(errorReport, { isSending: false, waiting: [] });
+  // Another test may have started to send reports, or reported the same error.
+  Object.assign(errorReport, { isSending: false, waiting: [], recent: new Set() });
   onTestFinished(() => errorReport.init({ release: '', dsn: '', tracesSampleRate: 0 }));
   return received;
 }

@@ -12,7 +12,10 @@ const newest = '2027.02.01-08.00.00';
 
 /** Behaves like the native plug-in, which holds a release only after it has checked and unpacked it. */
 class FakePlugin {
+  /** The name that the update server has given to the running release. Null for the built-in content. */
   current: string | null = null;
+  /** The release name in the running content. */
+  content = builtIn;
   /** The release that has not started the last time. */
   failed?: string;
   blocked: string[] = [];
@@ -55,7 +58,7 @@ beforeEach(() => {
   vi.spyOn(Capacitor, 'isPluginAvailable').mockReturnValue(true);
   request.mockReset().mockImplementation(async (url: string) => {
     const latest = { release: newest, content_url: 'https://update.example/android', signature: 'signed' };
-    return Response.json(url === 'chcp.json' ? { release: builtIn } : latest);
+    return Response.json(url === 'chcp.json' ? { release: plugin.content } : latest);
   });
   vi.stubGlobal('fetch', request);
   navigation = new FakeNavigation();
@@ -93,8 +96,10 @@ it('a new release is complete only when it is unpacked, and restarts the app onc
 it.each([
   ['has just failed to start', { failed: newest }],
   ['failed to start some time ago', { blocked: [newest] }],
-  ['is running', { current: newest, downloaded: [newest] }],
-  ['is older than the running one', { current: '2027.02.01-08.00.01' }],
+  ['is running', { current: newest, content: newest, downloaded: [newest] }],
+  ['has the name of the running one, but contains an older one', { current: newest, downloaded: [newest] }],
+  ['is older than the running one', { current: '2027.02.01-08.00.01', content: '2027.02.01-08.00.01' }],
+  ['is offered to a test build', { content: '9999' }],
 ])('a release that %s is not installed', async (_reason, state) => {
   Object.assign(plugin, state);
   const nothingToUpdate = vi.fn();
@@ -122,6 +127,13 @@ it.each([
   await expect(update.fetchUpdate(options)).rejects.toThrow('failed');
   await update.fetchUpdate(options).catch(() => undefined);
   expect(plugin.downloadBundle).toHaveBeenCalledTimes(downloads);
+});
+
+it('a new release is installed after an old one that the update server has named like a future one', async () => {
+  Object.assign(plugin, { current: '2999.01.01-00.00.00', downloaded: ['2999.01.01-00.00.00'] });
+  openFirstPage();
+  await update.fetchUpdate(options);
+  expect(plugin.next).toBe(newest);
 });
 
 it('an earlier download is installed without another one', async () => {

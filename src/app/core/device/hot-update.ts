@@ -145,8 +145,11 @@ export class HotUpdate {
     // A release that didn't start is blocked only at the next start, by `ready`.
     const started = await this.start;
     const { bundleIds: blocked } = await this.plugin.getBlockedBundles();
-    if (blocked.includes(release) || release === this.refused) return false;
-    return release > (started?.currentBundleId ?? (await (await fetch('chcp.json')).json()).release);
+    if ([...blocked, this.refused, started?.currentBundleId].includes(release)) return false;
+    // `currentBundleId` is the name that the update server has given to the running release. It may have named an
+    // old release like a future one, since the signature covers only the files in the zip, such as `chcp.json`.
+    const running: Release = await (await fetch('chcp.json')).json();
+    return release > running.release;
   }
 
   private async loadBundle({ release, content_url, signature }: Release): Promise<void> {

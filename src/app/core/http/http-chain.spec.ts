@@ -1,3 +1,4 @@
+import { receiveReports } from '@testing/report-server';
 import { HttpClient, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
@@ -6,6 +7,7 @@ import { environment } from '../config/environment';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { errorReport } from '../reporting/error-report';
 import { AuthService } from '../session/auth.service';
+import { setConsent } from '../session/consent';
 import { StorageService } from '../session/storage.service';
 import { loadSilently } from './load-silently';
 import { skipErrorPopup } from './skip-error-popup';
@@ -202,25 +204,31 @@ it('ten failures at once open one window, and an expired login among them still 
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
 
-it('lost requests whose page shows the failure itself are reported once a minute for each URL', async () => {
-  const report = vi.spyOn(errorReport, 'captureException');
-  const lose = async (url: string) => {
-    TestBed.inject(HttpClient)
-      .post(url, {}, { context: skipErrorPopup().context })
-      .subscribe({ error: () => undefined });
-    await vi.advanceTimersByTimeAsync(0);
-    gateway.expectOne(() => true).error(new ProgressEvent('error'));
-  };
-  for (const url of ['/seats', '/seats', '/payment']) await lose(url);
-  await vi.advanceTimersByTimeAsync(60_000);
-  await lose('/seats');
-  expect(report.mock.calls.map(([error]) => (error as AppError).url)).toEqual([
-    '/seats',
-    '/payment',
-    '/seats',
-  ]);
-  expect(shown()).toEqual([]);
-});
+it.each([
+  ['gets lost', (request: TestRequest) => request.error(new ProgressEvent('error'))],
+  ['gets a fault of the gateway', envelope(99, '系统繁忙')],
+])(
+  'a request that %s each time, and whose page shows it, is reported once a minute',
+  async (_title, fail) => {
+    const reports = receiveReports();
+    setConsent(true);
+    onTestFinished(() => setConsent(false));
+    errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });
+    errorReport.startSending();
+    const request = async (url: string) => {
+      TestBed.inject(HttpClient)
+        .post(url, {}, { context: skipErrorPopup('all').context })
+        .subscribe({ error: () => undefined });
+      await vi.advanceTimersByTimeAsync(0);
+      fail(gateway.expectOne(() => true));
+    };
+    for (const url of ['/seats', '/seats', '/payment']) await request(url);
+    await vi.advanceTimersByTimeAsync(60_000);
+    await request('/seats');
+    expect(reports.map(({ event }) => event.extra.url)).toEqual(['/seats', '/payment', '/seats']);
+    expect(shown()).toEqual([]);
+  },
+);
 
 it('a repeated request that fails again opens one window', async () => {
   TestBed.inject(HttpClient)

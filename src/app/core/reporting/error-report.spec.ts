@@ -126,6 +126,18 @@ map@[native code]
   expect(sent[0].event.exception.values).toEqual([exception]);
 });
 
+it('an error that repeats is reported once, another one with the same message separately', () => {
+  const sent = receiveReports();
+  setConsent(true);
+  errorReport.init(options);
+  errorReport.startSending();
+  const failAt = (line: number) =>
+    errorReport.captureException(Object.assign(new Error('no seat'), { stack: `at main-B2.js:${line}:15` }));
+  [7, 7, 8, 7].forEach(failAt);
+  const lines = sent.map(({ event }) => event.exception.values[0].stacktrace.frames[0].lineno);
+  expect(lines).toEqual([7, 8]);
+});
+
 it('sends at most 64 kB at once in a way that outlives the page, since browsers refuse more', () => {
   const sent = receiveReports();
   setConsent(true);

@@ -53,6 +53,8 @@ class ErrorReport {
   private waiting: WaitingReport[] = [];
   private breadcrumbs: ReportEvent[] = [];
   private readonly contexts: Record<string, unknown> = {};
+  /** The errors of the last minute, which are not reported again. */
+  private readonly recent = new Set<string>();
 
   init(options: ReportOptions): void {
     this.options = options;
@@ -68,6 +70,11 @@ class ErrorReport {
   captureException(error: unknown, extra?: unknown): void {
     const { name, message, stack }: Error =
       error instanceof Error ? error : { name: 'Error', message: asText(error) };
+    // Pages that wait for seats or a payment repeat their request every few seconds, also while it fails.
+    const key = [name, message, stack, asText(extra)].join();
+    if (this.recent.has(key)) return;
+    this.recent.add(key);
+    setTimeout(() => this.recent.delete(key), 60_000);
     this.add({ ...exceptionEvent(name, message, stack), extra }, anonymousEvent(error));
   }
 

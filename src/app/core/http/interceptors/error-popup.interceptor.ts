@@ -33,9 +33,6 @@ const exempt = [
   'employee/logout',
 ];
 
-/** Failures without a response from the gateway, or with one that can't be read. */
-const withoutAnswer: readonly ErrorType[] = [ErrorType.http, ErrorType.unknown];
-
 const report = (error: AppError): void =>
   errorReport.captureException(error, { url: error.url, code: error.code });
 
@@ -54,8 +51,6 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly injector = inject(Injector);
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
-  /** Failures without a response that the page shows itself. */
-  private readonly shownByCaller$ = new Subject<AppError>();
   /** Contexts of failed requests. If such a request is repeated and fails again, no second error shows. */
   private readonly failed = new WeakSet<HttpContext>();
   /** Messages of the error popups that are open. The same message doesn't open a second popup. */
@@ -70,13 +65,6 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
         mergeMap(errors => errors.pipe(throttleTime(500))),
       )
       .subscribe(error => this.present(error));
-    // Pages that wait for seats or a payment repeat their request every few seconds, also while the gateway is down.
-    this.shownByCaller$
-      .pipe(
-        groupBy(({ url }) => url),
-        mergeMap(errors => errors.pipe(throttleTime(60_000))),
-      )
-      .subscribe(report);
   }
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
@@ -106,8 +94,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     if (!isExpiredLogin(error)) {
       if (isRepeated) return;
       if (!isShownByCaller) this.emitError$.next(error);
-      // The errors that the gateway has returned are already reported.
-      else if (withoutAnswer.includes(error.errorType)) this.shownByCaller$.next(error);
+      // Errors that the gateway has returned are already reported. `errorReport` doesn't send them again.
+      else report(error);
     } else if (await this.isOfSession(request)) {
       await request.context.get(beforeExpiry)?.();
       this.emitError$.next(error);
