@@ -25,7 +25,7 @@ interface Events {
   assetsInstallationError: { details?: unknown };
 }
 
-/** The file `chcp.json` of the update server, which `scripts/hot-update.mjs` writes. */
+/** The file `chcp.json` of the update server, which `scripts/release.mjs` writes. */
 interface Release {
   /** Time of the build, such as "2027.01.05-11.13.01". As text, later releases are greater. */
   release: string;
