@@ -18,10 +18,10 @@ export interface PendingTrainOrder {
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
   /**
-   * Each search for trains has an id (`queryId`). It is stored here if an order for one of the found trains
-   * fails, or if the gateway refuses a check before the order or the fee of a ticket change: the search may
-   * have expired, or its numbers of free seats may be out of date. The train list and the seat page then
-   * search again instead of showing the old result.
+   * Each search for trains has an id (`queryId`). The id is stored here if an order for one of the found
+   * trains fails, or if the gateway refuses a check before the order or a request for the fee of a ticket
+   * change: the search may have expired, or its numbers of free seats may be out of date. The train list and
+   * the seat page then search again instead of showing the old result.
    */
   private outdatedQueries = new Set<string>();
 
