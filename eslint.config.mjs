@@ -25,6 +25,10 @@ const resources = ['@angular/core', '@angular/core/rxjs-interop', '@angular/comm
   importNames: ['resource', 'rxResource', 'httpResource'],
   message: 'Its code makes every start slower: load in a method.',
 }));
+const dayjs = {
+  name: 'dayjs',
+  message: 'Import it from `shared/format/dates/dayjs`, which sets its language.',
+};
 
 export default tseslint.config(
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
@@ -65,7 +69,7 @@ export default tseslint.config(
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     processor: angular.processInlineTemplates,
     rules: {
-      'no-restricted-imports': ['error', { paths: resources, patterns: [gateway, sharedLists] }],
+      'no-restricted-imports': ['error', { paths: [...resources, dayjs], patterns: [gateway, sharedLists] }],
       'app/borders': ['error', { exceptions }],
       'app/ionic-imports': 'error',
       'import-x/no-duplicates': 'error',

@@ -18,6 +18,7 @@ it.each([
 
 it.each([
   ['IntFlightSearch', 'Flight'],
+  ['IntHotelSearch', 'Hotel'],
   ['trainSearch', undefined],
   ['CarSearch', undefined],
   [null, undefined],

@@ -42,7 +42,6 @@ export interface InsuranceOption {
         <button
           class="mvr-plain-button"
           type="button"
-          [disabled]="name === null"
           (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name || undefined)"
         >
           <span class="mvr-grow">

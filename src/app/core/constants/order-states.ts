@@ -110,9 +110,9 @@ const tables: Partial<Record<OrderProductType, OrderStates>> = {
 export const orderStateOf = (product: OrderProductType, status = ''): OrderState =>
   tables[product]?.[status] ?? {};
 
-/** Whether the status is in one of the tables. */
-export const isKnownStatus = (status: string): boolean =>
-  Object.values(tables).some(states => Object.hasOwn(states, status));
+/** Whether the status is in the product's table or, without a product, in one of the tables. */
+export const isKnownStatus = (status: string, product?: OrderProductType): boolean =>
+  (product ? [tables[product] ?? {}] : Object.values(tables)).some(states => Object.hasOwn(states, status));
 
 export function isOrderInPhase(
   product: OrderProductType,

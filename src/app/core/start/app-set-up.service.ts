@@ -1,6 +1,4 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import dayjs from 'dayjs';
-import 'dayjs/locale/zh-cn';
 import { AppStatusService } from '../common/app-status.service';
 import { environment } from '../config/environment';
 import { AppExit } from '../device/app-exit';
@@ -46,7 +44,6 @@ export class AppSetUpService {
     this.logger.info('currentVersion:', environment.version);
     await this.platform.platform.ready();
     this.fitFontToScreen();
-    dayjs.locale('zh-cn');
     setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
     this.consent.restore();
     if (this.platform.isMobile) return this.setUpPhone();

@@ -21,7 +21,10 @@ it.each<[string, TrainOrder['status'], string, boolean, string]>([
   ['that was paid on credit', 'WaitTicket', 'PreBilled', false, 'PreBilled'],
   ['that has its tickets', 'TicketSuccess', 'Billed', false, 'Billed'],
   ['whose tickets are being refunded', 'ReturnApply', 'Paid', false, 'Paid'],
+  ['that is partly refunded', 'PartialReturned', 'Billed', false, 'Billed'],
   ['with an unknown status', undefined, 'Paid', false, 'Paid'],
+  ['with an unknown status', undefined, 'Billed', false, 'UnPaid'],
+  ['with a status that only hotels have', 'WaitConfirm', 'PreBilled', false, 'UnPaid'],
 ])('an order %s (%s, "%s")', (_, status, paymentStatus, canBePaid, expected) => {
   const order = { status, paymentStatus, passengers: seats(canBePaid) } as TrainOrder;
   expect(withKnownPayment(order).paymentStatus).toBe(expected);

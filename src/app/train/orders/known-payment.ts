@@ -1,5 +1,5 @@
 import { PaymentStatus } from '@app/core/constants';
-import { orderStateOf } from '@app/core/constants/order-states';
+import { isKnownStatus, orderStateOf } from '@app/core/constants/order-states';
 import type { TrainOrder } from '../order-records';
 
 function isUnpaid({ status, paymentStatus, passengers = [] }: TrainOrder): boolean {
@@ -8,7 +8,8 @@ function isUnpaid({ status, paymentStatus, passengers = [] }: TrainOrder): boole
   // If an order without tickets counted as paid, the user would rely on the trip.
   if (hasNoTickets || phase === 'failed') return true;
   // Right after a payment, the order is "Paid" although its status may still be that of an unpaid order.
-  return (phase === 'new' || phase === 'unpaid') && paymentStatus !== PaymentStatus.Paid;
+  if (paymentStatus === PaymentStatus.Paid) return false;
+  return phase === 'new' || phase === 'unpaid' || !isKnownStatus(status ?? '', 'Train');
 }
 
 /**

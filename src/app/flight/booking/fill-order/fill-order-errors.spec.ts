@@ -5,6 +5,6 @@ it.each<[Missing, string | undefined]>([
   [{ rules: true, delivery: true, contact: true }, 'contact'],
   [{ rules: true, invoice: true }, 'voucher'],
   [{ reasons: true, customField: true, adult: true }, 'people'],
-])('finds the topmost section with an error in %o', (missing, place) => {
-  expect(fillOrderErrors.firstOf(missing)).toBe(place);
+])('finds the topmost section with an error in %o', (missing, invalidSection) => {
+  expect(fillOrderErrors.firstOf(missing)).toBe(invalidSection);
 });

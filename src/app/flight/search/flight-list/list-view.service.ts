@@ -49,6 +49,7 @@ export class ListViewService {
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
+  readonly areAllFilteredOut = computed(() => !this.filteredFlights().length && this.flights().length > 0);
 
   /** The filters that the open filter panel edits. Undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);

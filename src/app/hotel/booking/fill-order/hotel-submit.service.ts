@@ -81,8 +81,8 @@ export class HotelSubmitService {
     };
     const missingFields = hotelFillOrderErrors(this.store.customField()?.customizeFieldName, violation);
     const message = missingFields.textsOf(missing).join('；');
-    const place = missingFields.firstOf(missing);
-    if (place) this.invalidSections.next(place);
+    const invalidSection = missingFields.firstOf(missing);
+    if (invalidSection) this.invalidSections.next(invalidSection);
     for (const form of [contactForm, customForm]) FormUtils.markFormAsTouched(form);
     if (message) void this.toast.showToast(message, true);
     return !message;

@@ -67,11 +67,14 @@ it.each([
   ).toBe(expected);
 });
 
-it('a flight whose ticket was refunded is never part of a request', () => {
-  const passenger = person({ tickets: [ticket(['a', 'Returned'], ['b', 'Success'])] });
-  const routes = toggleRoute(eligibleRoutes(trips('ab', 'c'), passenger), 0);
-  expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['b', 'c']);
-});
+it.each(['1', 1])(
+  'a flight whose ticket was refunded is never part of a request (id in the ticket: %j)',
+  id => {
+    const passenger = person({ tickets: [ticket([id as string, 'Returned'], ['2', 'Success'])] });
+    const routes = toggleRoute(eligibleRoutes(trips('12', '3'), passenger), 0);
+    expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['2', '3']);
+  },
+);
 
 it('a change request needs a date for each chosen flight', () => {
   const routes = trips('ab');

@@ -1,3 +1,4 @@
+import { isSameId } from '@app/core/navigation/same-id';
 import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { dateText } from '@app/shared/format/dates/day-text';
@@ -63,7 +64,7 @@ export function getSegmentTicketStatus(
   { segmentId }: Pick<IntFlightOrderSegment, 'segmentId'>,
 ): string {
   const states = (tickets ?? []).flatMap(
-    ({ segments }) => segments?.find(({ orderSegmentId }) => orderSegmentId === segmentId) ?? [],
+    ({ segments }) => segments?.find(({ orderSegmentId }) => isSameId(orderSegmentId, segmentId)) ?? [],
   );
   // After a change there are several tickets for the flight; the last one is valid.
   return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';

@@ -139,9 +139,9 @@ export class IntHotelSubmitService {
       customField: !!customField?.form.invalid,
       invoice: !!invoice?.needInvoice() && !invoice.invoiceInfo(),
     };
-    const place = intHotelFillOrderErrors.firstOf(missing);
-    if (!place) return true;
-    this.invalidSections.next(place);
+    const invalidSection = intHotelFillOrderErrors.firstOf(missing);
+    if (!invalidSection) return true;
+    this.invalidSections.next(invalidSection);
     const texts = intHotelFillOrderErrors.textsOf(missing);
     void this.toast.showToast(texts.map(text => `${text}\n`).join(''));
     return false;

@@ -161,7 +161,12 @@ it('an order without a payment mode is paid on credit', async () => {
 it.each<[string, Partial<TrainOrder>, number, boolean]>([
   ['the order after the payment deadline', { expirationDateTime: inSeconds(-1) }, 0, false],
   ['the order if there is no payment deadline', { expirationDateTime: undefined }, 0, false],
-  ['the order if it is already paid', { paymentStatus: 'PreBilled', passengers }, 0, false],
+  [
+    'the order if it is already paid',
+    { status: 'WaitTicket', paymentStatus: 'PreBilled', passengers },
+    0,
+    false,
+  ],
   [
     'the pay sheet if the order can be paid, whatever its payment status',
     { paymentStatus: 'Billed' },

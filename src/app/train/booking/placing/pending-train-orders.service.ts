@@ -18,8 +18,9 @@ export interface PendingTrainOrder {
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
   /**
-   * Each search for trains has an id (`queryId`). If the user orders one of the found trains and the order
-   * fails, the id is stored here, because the numbers of free seats may be out of date. The train list and
+   * Each search for trains has an id (`queryId`). The id is stored here if an order for one of the found
+   * trains fails, or if the gateway refuses a check before the order or a request for the fee of a ticket
+   * change: the search may have expired, or its numbers of free seats may be out of date. The train list and
    * the seat page then search again instead of showing the old result.
    */
   private outdatedQueries = new Set<string>();
@@ -52,10 +53,7 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
     this.outdatedQueries.add(queryId);
   }
 
-  /**
-   * True if an order for a train of this search result has failed. The result may be out of date, so the
-   * page that shows it must search again.
-   */
+  /** True if the page that shows the result of this search must search again. */
   isOutdated(queryId: string): boolean {
     return this.outdatedQueries.has(queryId);
   }

@@ -121,7 +121,10 @@ export class TrainListService {
     this.searches.next(searchRequestOf(context, trainDate));
   }
 
-  /** Called when the page is shown. Searches again if an order for one of the listed trains has failed. */
+  /**
+   * Called when the page is shown. Searches again if the search result is outdated, for example after a failed
+   * order.
+   */
   willEnter(): void {
     const result = this.searchResult();
     if (result && this.orders.isOutdated(result.queryId)) this.query();

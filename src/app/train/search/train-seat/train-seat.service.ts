@@ -103,8 +103,9 @@ export class TrainSeatService {
   }
 
   /**
-   * Called when the page is shown. After a failed order, searches again and shows the tickets that the chosen train
-   * has now. If it can't be booked any more, or the search fails, goes back to the train list, which searches again.
+   * Called when the page is shown. If the search result is outdated, for example after a failed order, searches
+   * again and shows the tickets that the chosen train has now. If it can't be booked any more, or the search
+   * fails, goes back to the train list, which searches again.
    */
   async didEnter(): Promise<void> {
     const context = this.searchContext();
