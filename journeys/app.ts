@@ -300,6 +300,12 @@ export const front = (page: Page): Locator =>
     .last();
 
 /**
+ * Whether this browser remembers that a code file failed to load, and doesn't request it again until the page
+ * is reloaded.
+ */
+export const remembersLosses = (page: Page): boolean => parseInt(page.context().browser()!.version()) < 154;
+
+/**
  * Loses the response to the next request for `call`: the gateway handles it, but the app gets a network
  * error.
  */

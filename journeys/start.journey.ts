@@ -1,6 +1,17 @@
 import { brotliCompressSync } from 'node:zlib';
 import type { Page, Response } from '@playwright/test';
-import { expect, front, isAt, moveTo, openHome, signIn, storeSession, test, waysBack } from './app.ts';
+import {
+  expect,
+  front,
+  isAt,
+  moveTo,
+  openHome,
+  remembersLosses,
+  signIn,
+  storeSession,
+  test,
+  waysBack,
+} from './app.ts';
 
 test('a first start opens the sign-in page, whatever page the URL names', async ({ page }) => {
   await page.goto('/');
@@ -158,12 +169,6 @@ test('if the database opens late, the signed-in user gets from the sign-in page 
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(front(page)).toContainText('林知远');
 });
-
-/**
- * Whether this browser remembers that a code file failed to load, and doesn't request it again until the page
- * is reloaded.
- */
-const remembersLosses = (page: Page) => parseInt(page.context().browser()!.version()) < 154;
 
 /** Makes all matching requests fail. The returned function ends that. */
 async function lose(page: Page, lost: RegExp): Promise<() => Promise<void>> {

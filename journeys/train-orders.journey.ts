@@ -8,6 +8,7 @@ import {
   loseAnswer,
   moveTo,
   openHome,
+  remembersLosses,
   store,
   tapAgain,
   tapUntilAsked,
@@ -99,6 +100,15 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   await expect(reload).toBeVisible();
   await page.unroute('**/chunk-*.js');
   await reload.click();
+  if (remembersLosses(page)) {
+    // The app restarts on its home page.
+    await page.getByRole('button', { name: '重新打开' }).click();
+    await isAt(page, /gp-sk$/);
+    await moveTo(page, `/tabs/gp-sk/orders/train-detail/${id}`);
+    await button(page, /^支付$/).click();
+    await isAt(page, /\/pay/);
+    await button(page, '费用明细').click();
+  }
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
   // The user is back on the pay page. Leaving it without a payment must be confirmed.
