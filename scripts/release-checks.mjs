@@ -1,17 +1,24 @@
-// What stops a release. Each check returns a text that says what to do, or nothing.
+// Checks that stop a release. Each one returns a text that says what to do, or nothing.
 import { spawnSync } from 'node:child_process';
 import { createPrivateKey, createPublicKey, generateKeyPairSync } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 
-export function stop(...reasons) {
-  console.error(`\nNothing was released.\n\n${reasons.join('\n\n')}`);
+/** Stops the release if a check has returned a reason. */
+export function stopFor(...reasons) {
+  const texts = reasons.filter(Boolean);
+  if (!texts.length) return;
+  console.error(`\nNothing was released.\n\n${texts.join('\n\n')}`);
   process.exit(1);
 }
 
-/** Each example value has "travel.example" in its line, or in a comment above it. */
+/**
+ * Each example value has "travel.example" in its line, or in a comment above it. These comments count even if
+ * somebody has replaced this word everywhere.
+ */
 export function checkExamples() {
+  const example = /travel\.example|\/\/ (Draft|Examples?) \(/;
   const files = readdirSync('src', { recursive: true })
     .sort()
     .map(name => `src/${name.replaceAll('\\', '/')}`)
@@ -20,7 +27,7 @@ export function checkExamples() {
     readFileSync(file, 'utf8')
       .split('\n')
       .flatMap((line, index) =>
-        line.includes('travel.example') ? `${file}:${index + 1}: ${line.trim().slice(0, 100)}` : [],
+        example.test(line) ? `${file}:${index + 1}: ${line.trim().slice(0, 100)}` : [],
       ),
   );
   if (!lines.length) return;
@@ -42,9 +49,13 @@ export function checkKey() {
     const text = privateKey.export({ type: 'pkcs8', format: 'pem' });
     writeFileSync(keyFile, text, { flag: 'wx', mode: 0o600 });
   }
-  const publicKey = createPublicKey(createPrivateKey(readFileSync(keyFile)))
-    .export({ type: 'spki', format: 'der' })
-    .toString('base64');
+  let publicKey;
+  try {
+    const key = createPublicKey(createPrivateKey(readFileSync(keyFile)));
+    publicKey = key.export({ type: 'spki', format: 'der' }).toString('base64');
+  } catch (error) {
+    return `${keyFile} must contain the private key for hot updates, without a password (${error.message}).`;
+  }
   if (!settings.publicKey) {
     settings.publicKey = publicKey;
     writeFileSync('capacitor.config.json', `${JSON.stringify(config, null, 2)}\n`);
@@ -63,25 +74,26 @@ function git(...args) {
     encoding: 'utf8',
     stdio: ['inherit', 'pipe', 'inherit'],
   });
-  if (status !== 0) stop(`This command has failed: git ${args.join(' ')}`);
+  stopFor(status !== 0 && `A live release needs git and its server. This has failed: git ${args.join(' ')}`);
   return stdout.trimEnd();
 }
 
-/** Nobody but this computer would know what uncommitted changes have released. */
+/** Uncommitted changes exist only on this computer, so a release with them couldn't be built again. */
 export function checkCommit(version) {
-  const changes = git('status', '--porcelain');
+  const changes = git('status', '--porcelain', '--untracked-files=normal');
   if (changes) return `Commit these changes, and run \`npm version patch\`:\n${changes}`;
-  const tag = `v${version}`;
-  if (!/^v\d+\.\d+\.\d+$/.test(tag) || !git('tag', '--points-at', 'HEAD').split('\n').includes(tag)) {
+  const hasTag = git('tag', '--points-at', 'HEAD').split('\n').includes(`v${version}`);
+  if (!/^\d+\.\d+\.\d+$/.test(version) || !hasTag) {
     return 'Run `npm version patch`, which gives the current commit a new version and its tag.';
   }
-  return checkRemote(tag);
 }
 
-/** A release from an old clone would undo the changes that others have released. */
-function checkRemote(tag) {
+/** A release from an old clone or branch would undo the changes that others have released. */
+export function checkRemote(version) {
   const remotes = git('remote').split('\n');
-  const remote = remotes.includes('origin') ? 'origin' : remotes[0];
+  const branch = git('branch', '--show-current') || 'HEAD';
+  const upstream = git('for-each-ref', '--format=%(upstream:remotename)', `refs/heads/${branch}`);
+  const remote = [upstream, 'origin', remotes[0]].find(name => remotes.includes(name));
   if (!remote) return;
   git('fetch', '--quiet', '--prune', '--no-tags', remote, `+refs/heads/*:refs/remotes/${remote}/*`);
   // A tag may have a second line, which ends in "^{}" and has the commit.
@@ -91,14 +103,16 @@ function checkRemote(tag) {
       .map(line => line.split(/\trefs\/tags\/|\^/))
       .map(([commit, name]) => [name, commit]),
   );
+  const tag = `v${version}`;
   const head = git('rev-parse', 'HEAD');
-  const isNewer = name =>
-    /^v\d+\.\d+\.\d+$/.test(name) && name.localeCompare(tag, 'en', { numeric: true }) > 0;
-  const newer = [...tags.keys()].find(isNewer) ?? (tags.has(tag) && tags.get(tag) !== head && tag);
-  if (newer) {
-    return `Others have released ${newer}. Get their changes with \`git pull\`, and run \`npm version patch\`.`;
+  const compare = (a, b) => a.localeCompare(b, 'en', { numeric: true });
+  const [latest] = [...tags.keys()]
+    .filter(name => /^v\d+\.\d+\.\d+$/.test(name) && tags.get(name) !== head)
+    .sort((a, b) => compare(b, a));
+  if (latest && compare(latest, tag) >= 0) {
+    return `Others have released ${latest}. Get their changes with \`git pull --no-rebase ${remote} ${latest}\`, and run \`npm version patch\`.`;
   }
   if (!tags.has(tag) || !git('for-each-ref', '--contains=HEAD', `refs/remotes/${remote}/`)) {
-    return 'Run `git push --follow-tags`, so that others release only newer versions.';
+    return `Run \`git push ${remote} HEAD ${tag}\`, so that others release only newer versions.`;
   }
 }

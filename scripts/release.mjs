@@ -3,23 +3,24 @@
 import { spawnSync } from 'node:child_process';
 import { sign } from 'node:crypto';
 import {
+  cpSync,
   existsSync,
   mkdirSync,
   readFileSync,
   readdirSync,
-  renameSync,
   rmSync,
   statSync,
   writeFileSync,
 } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { zipSync } from 'fflate';
-import { checkCommit, checkExamples, checkKey, keyFile, stop } from './release-checks.mjs';
+import { checkCommit, checkExamples, checkKey, checkRemote, keyFile, stopFor } from './release-checks.mjs';
 
 /** The `webDir` of Capacitor. It exists only during a release, so that no old build gets into a shell. */
 const build = 'dist/release';
 const [platform, server, ...more] = process.argv.slice(2);
 const isLive = !server;
+const isPhone = platform !== 'web';
 const readJson = file => JSON.parse(readFileSync(file, 'utf8'));
 const writeJson = (file, content) => writeFileSync(file, `${JSON.stringify(content, null, 2)}\n`);
 const { version } = readJson('package.json');
@@ -30,14 +31,7 @@ const filesIn = directory =>
 
 function run(command, ...args) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' });
-  if (status !== 0) stop(`This command has failed: ${[command, ...args].join(' ')}`);
-}
-
-function checkLiveRelease() {
-  const reasons = [checkExamples(), platform !== 'web' && checkKey()].filter(Boolean);
-  if (reasons.length) stop(...reasons);
-  const reason = checkCommit(version);
-  if (reason) stop(reason);
+  stopFor(status !== 0 && `This command has failed: ${[command, ...args].join(' ')}`);
 }
 
 function buildApp() {
@@ -46,7 +40,8 @@ function buildApp() {
   for (const name of filesIn(build).filter(file => file.endsWith('.map'))) {
     const map = join(folder, 'maps', name);
     mkdirSync(dirname(map), { recursive: true });
-    renameSync(join(build, name), map);
+    cpSync(join(build, name), map);
+    rmSync(join(build, name));
   }
 }
 
@@ -71,7 +66,7 @@ function fillShell() {
   // Capacitor ends without an error even if it couldn't copy the files.
   const isCopied = name =>
     existsSync(join(copy, name)) && readFileSync(join(copy, name)).equals(readFileSync(join(build, name)));
-  if (!filesIn(build).every(isCopied)) stop(`Capacitor has said above why it hasn't filled ${copy}.`);
+  stopFor(!filesIn(build).every(isCopied) && `Capacitor has said above why it hasn't filled ${copy}.`);
   run('node', 'scripts/shells.mjs', platform, ...(isLive ? [] : [server]));
   return isNew;
 }
@@ -87,38 +82,46 @@ function packHotUpdate(config) {
   writeJson(join(update, 'chcp.json'), { ...config, signature });
 }
 
-if (
-  !['web', 'android', 'ios'].includes(platform) ||
-  ![undefined, 'staging'].includes(server) ||
-  more.length
-) {
-  stop('Write "npm run release" and web, android or ios. For the test server, add staging.');
+const isKnown = ['web', 'android', 'ios'].includes(platform) && [undefined, 'staging'].includes(server);
+stopFor(
+  (!isKnown || more.length) &&
+    'Write "npm run release" and web, android or ios. For the test server, add staging.',
+);
+if (isLive) {
+  stopFor(checkExamples(), isPhone && checkKey());
+  stopFor(checkCommit(version));
+  stopFor(checkRemote(version));
 }
-if (isLive) checkLiveRelease();
+stopFor(existsSync(build) && `Another release is running. If not, delete the folder ${build}.`);
+mkdirSync(build, { recursive: true });
 process.on('exit', () => rmSync(build, { recursive: true, force: true }));
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
+
 buildApp();
+const config = isPhone && setUpHotUpdates();
+const isNewShell = isPhone && fillShell();
+// The files may have changed during the build.
+if (isLive) stopFor(checkCommit(version));
 const results = [];
-if (platform === 'web') {
-  rmSync(join(folder, 'web'), { recursive: true, force: true });
-  renameSync(build, join(folder, 'web'));
-  results.push(`${folder}/web has the files for the ${isLive ? '' : 'test '}web server.`);
-} else {
-  const config = setUpHotUpdates();
-  const isNew = fillShell();
+if (isPhone) {
   results.push(`The shell in ${platform} has version ${version}. Open it with \`npx cap open ${platform}\`.`);
-  if (isNew) {
-    results.push(
-      `This shell is new: it lacks the icons, the signature and the declarations of an older one. If there is one, replace the folder ${platform} with a clone of it, and start again.`,
-    );
-  }
-  if (isLive) {
-    packHotUpdate(config);
-    results.push(`${folder}/${platform} has the hot update.`);
-  } else {
-    results.push(
-      `This is a test build: never send it to an app store. Before the next live version, run "npm run release ${platform}".`,
-    );
-  }
+} else {
+  rmSync(`${folder}/web`, { recursive: true, force: true });
+  cpSync(build, `${folder}/web`, { recursive: true });
+  results.push(`${folder}/web has the files for the ${isLive ? '' : 'test '}web server.`);
+}
+if (isNewShell) {
+  results.push(
+    `This shell is new: it lacks the icons, the signature and the declarations of an older one. If there is one, replace the folder ${platform} with a clone of it, and start again.`,
+  );
+}
+if (isPhone && isLive) {
+  packHotUpdate(config);
+  results.push(`${folder}/${platform} has the hot update.`);
+}
+if (isPhone && !isLive) {
+  results.push(
+    `This is a test build: never send it to an app store. Before the next live version, run \`npm run release ${platform}\`.`,
+  );
 }
 console.log(`\n${results.join('\n')}`);

@@ -70,7 +70,7 @@ function makeServer(context) {
       pathOf,
       read: path => readFileSync(pathOf(path), 'utf8'),
       has: path => existsSync(pathOf(path)),
-      /** Does the same as \`npm version\`. */
+      /** Does the same as `npm version`. */
       setVersion: version => {
         write(`${name}/package.json`, JSON.stringify({ version }));
         commit();
@@ -84,8 +84,8 @@ function makeServer(context) {
       },
     };
   };
-  const clone = name => {
-    assert.equal(run(folder, 'git', 'clone', '--quiet', 'server.git', name).status, 0);
+  const clone = (name, ...words) => {
+    assert.equal(run(folder, 'git', 'clone', '--quiet', ...words, 'server.git', name).status, 0);
     symlinkSync(join(root, 'node_modules'), join(folder, name, 'node_modules'), 'junction');
     return openProject(name);
   };
@@ -119,19 +119,25 @@ function makeReadyProject(context) {
 
 test('the first release stops until everything is ready, and says what to do', options, context => {
   const { project, keyFile } = makeServer(context);
+  // This was a comment with "travel.example" before somebody replaced the word everywhere.
+  project.write('src/draft.ts', '// Draft (own.example): replace it');
   const reasons = project.release('android');
+  assert.match(reasons, /^src\/draft\.ts:1: /m);
   assert.match(reasons, /^src\/app\/core\/session\/wechat-app-id\.ts:2: /m);
   assert.doesNotMatch(reasons, /spec/);
   assert.ok(reasons.includes(`hot updates is in ${keyFile}`));
   const key = readFileSync(keyFile, 'utf8');
   project.write('src/app/core/session/wechat-app-id.ts', wechatIds('own.example'));
+  project.write('src/draft.ts', '');
   assert.match(project.release('android'), /Commit these changes/);
   project.commit();
   assert.match(project.release('android'), /Run `npm version patch`/);
   project.setVersion('8.9.0-rc.1');
   assert.match(project.release('android'), /Run `npm version patch`/);
   project.setVersion('8.9.0');
-  assert.match(project.release('android'), /Run `git push --follow-tags`/);
+  assert.match(project.release('android'), /Run `git push origin HEAD v8\.9\.0`/);
+  project.git('push', '--quiet', 'origin', 'v8.9.0');
+  assert.match(project.release('android'), /Run `git push origin HEAD v8\.9\.0`/);
   project.publish();
   assert.equal(project.release('android'), 'released');
   assert.equal(readFileSync(keyFile, 'utf8'), key);
@@ -149,9 +155,9 @@ test('a release from an old clone stops', options, context => {
 
   project.commit();
   project.publish();
-  const latest = clone('latest');
-  latest.git('checkout', '--quiet', 'v8.10.0');
-  assert.equal(latest.release('web'), 'released');
+  // As on a CI server that builds a tag.
+  const detached = clone('detached', '--single-branch', '--branch=v8.10.0');
+  assert.equal(detached.release('web'), 'released');
 });
 
 test('only the key of the last release signs a hot update', options, context => {
@@ -188,6 +194,7 @@ test('a phone release fills the shell and makes a signed hot update', options, c
     assert.ok(!project.has(`${copy}/main.js.map`));
   }
   assert.equal(project.read('releases/v8.9.0/maps/main.js.map'), 'source');
+  assert.ok(project.has('ios/App/Podfile'));
   assert.ok(!project.has('dist/release'));
 });
 
@@ -201,6 +208,8 @@ test('a test build gets into the shell without checks, and installs no hot updat
   assert.equal(project.read(`${content}/index.html`), 'build -c production,android,staging,release');
   assert.equal(JSON.parse(project.read(`${content}/chcp.json`)).release, '9999');
   assert.ok(!project.has('releases/staging/android'));
+  assert.equal(project.release('web', 'staging'), 'released');
+  assert.equal(project.read('releases/staging/web/index.html'), 'build -c production,web,staging,release');
 
   rmSync(project.pathOf('src/new.ts'));
   assert.equal(project.release('android'), 'released');
@@ -208,16 +217,20 @@ test('a test build gets into the shell without checks, and installs no hot updat
   assert.equal(project.read(`${content}/index.html`), 'build -c production,android,release');
 });
 
-test('if Capacitor fails to copy the build, no older one stays in the shell', options, context => {
+test('if Capacitor fails to copy the build, neither an old one nor a new shell stays', options, context => {
   const { project } = makeReadyProject(context);
   const content = 'ios/App/App/public';
+  const failToCopy = () => {
+    // Capacitor reports the error of this script, but ends as if all went well.
+    const scripts = { 'capacitor:copy:before': 'exit 1' };
+    project.write('package.json', JSON.stringify({ version: '8.9.0', scripts }));
+    return project.release('ios', 'staging');
+  };
+  assert.match(failToCopy(), /Nothing was released/);
+  assert.ok(!project.has('ios'));
+  project.git('checkout', 'package.json');
   assert.equal(project.release('ios'), 'released');
   assert.ok(project.has(content));
-  // Capacitor reports this error, but ends as if all went well.
-  project.write(
-    'package.json',
-    JSON.stringify({ version: '8.9.0', scripts: { 'capacitor:copy:before': 'exit 1' } }),
-  );
-  assert.match(project.release('ios', 'staging'), /hasn't filled ios\/App\/App\/public/);
-  assert.ok(!project.has(content));
+  assert.match(failToCopy(), /hasn't filled ios\/App\/App\/public/);
+  assert.ok(project.has('ios') && !project.has(content));
 });
