@@ -194,7 +194,7 @@ for (const { place, tab, card, call } of [
     }
     const cards = front(page).locator(card);
     const agree = cards.first().getByRole('button', { name: '同意' });
-    await expect(cards.nth(1)).toBeVisible();
+    await expect(cards.nth(1).getByRole('button', { name: '同意' })).toBeVisible();
     const [decided, next, ...others] = await cards.locator('dd:first-of-type').allTextContents();
     await agree.click();
     await expect(page.getByRole('alertdialog')).toContainText(decided.trim());

@@ -181,9 +181,11 @@ async function lose(page: Page, lost: RegExp): Promise<() => Promise<void>> {
 
 test("a start whose code can't be loaded shows an error and can be retried", async ({ page, troubles }) => {
   troubles.expect('ERR_FAILED');
-  await page.route(/main-.*\.js$/, route => route.abort(), { times: 1 });
+  const lost = /main-.*\.js$/;
+  await page.route(lost, route => route.abort());
   await page.goto('/');
   await expect(page.getByRole('alert')).toContainText('页面加载失败');
+  await page.unroute(lost);
   await page.getByRole('button', { name: '重新加载' }).click();
   await isAt(page, '#/auth/login');
 });
