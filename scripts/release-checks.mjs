@@ -15,7 +15,7 @@ export function stopFor(...reasons) {
 
 /**
  * Each example value has "travel.example" in its line, or in a comment above it. These comments count even if
- * somebody has replaced this word everywhere.
+ * this word was replaced everywhere.
  */
 export function checkExamples() {
   const example = /travel\.example|\/\/ (Draft|Examples?) \(/;

@@ -119,7 +119,7 @@ function makeReadyProject(context) {
 
 test('the first release stops until everything is ready, and says what to do', options, context => {
   const { project, keyFile } = makeServer(context);
-  // This was a comment with "travel.example" before somebody replaced the word everywhere.
+  // A comment with "travel.example", after this word was replaced everywhere.
   project.write('src/draft.ts', '// Draft (own.example): replace it');
   const reasons = project.release('android');
   assert.match(reasons, /^src\/draft\.ts:1: /m);
