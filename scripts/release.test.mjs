@@ -52,8 +52,10 @@ function makeServer(context) {
     USERPROFILE: folder,
   };
   const run = (cwd, command, ...args) => spawnSync(command, args, { cwd, env, encoding: 'utf8' });
-  const openProject = name => {
+  const clone = (name, ...words) => {
     const project = join(folder, name);
+    assert.equal(run(folder, 'git', 'clone', '--quiet', ...words, 'server.git', name).status, 0);
+    symlinkSync(join(root, 'node_modules'), join(project, 'node_modules'), 'junction');
     const pathOf = path => join(project, path);
     const git = (...args) => {
       const { status, stderr } = run(project, 'git', '-c', 'user.name=A', '-c', 'user.email=a@b', ...args);
@@ -83,11 +85,6 @@ function makeServer(context) {
         return status ? stderr : 'released';
       },
     };
-  };
-  const clone = (name, ...words) => {
-    assert.equal(run(folder, 'git', 'clone', '--quiet', ...words, 'server.git', name).status, 0);
-    symlinkSync(join(root, 'node_modules'), join(folder, name, 'node_modules'), 'junction');
-    return openProject(name);
   };
 
   run(folder, 'git', 'init', '--quiet', '--bare', '--initial-branch=main', 'server.git');

@@ -58,10 +58,10 @@ const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 
 // `npm version` changes the app's own version in package-lock.json, but no package.
-const packages = JSON.parse(readFileSync('package-lock.json', 'utf8'));
-delete packages.version;
-delete packages.packages[''].version;
-const lock = createHash('sha1').update(JSON.stringify(packages)).digest('hex');
+const lockFile = JSON.parse(readFileSync('package-lock.json', 'utf8'));
+delete lockFile.version;
+delete lockFile.packages[''].version;
+const lock = createHash('sha1').update(JSON.stringify(lockFile)).digest('hex');
 const mark = 'node_modules/.installed';
 if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
   console.log('Installing new packages. This takes a minute or two.');
