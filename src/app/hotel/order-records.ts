@@ -76,7 +76,8 @@ export interface HotelOrderDay {
   end: string;
   /** The state of the night, such as "TicketSuccess", "ReturnApply" or "Returned". */
   status: OrderStatus;
-  roomFee: Amount;
+  /** The gateway may leave it out for a free night. */
+  roomFee?: Amount;
 }
 
 /**
@@ -85,7 +86,7 @@ export interface HotelOrderDay {
  */
 export interface HotelReturnFee {
   createTime: string;
-  returnDays: { begin: string; roomFee: Amount }[];
+  returnDays: { begin: string; roomFee?: Amount }[];
   returnedServiceFee?: Amount;
   returnedHandingFee?: Amount;
   returnedTrusteeFee?: Amount;

@@ -120,12 +120,13 @@ export interface IntHotelOrderNight {
    * has been refunded.
    */
   status: OrderStatus;
-  roomFee: Amount;
+  /** The gateway may leave it out for a free night. */
+  roomFee?: Amount;
 }
 
 export interface IntHotelReturnFee {
   createTime: string;
-  returnDays?: { begin: string; roomFee: Amount }[];
+  returnDays?: { begin: string; roomFee?: Amount }[];
   returnedHandingFee?: Amount;
   returnedServiceFee?: Amount;
 }

@@ -65,7 +65,7 @@ export function bookingLinesOf(order: HotelOrder): FeeLine[] {
   const { guests = [] } = order;
   const nights = new Map<string, Amount>();
   for (const { begin, roomFee } of guests.flatMap(guest => guest.dayInfos ?? [])) {
-    if (!nights.has(begin)) nights.set(begin, roomFee);
+    if (!nights.has(begin)) nights.set(begin, roomFee ?? 0);
   }
   const lines = [...nights]
     .sort(([one], [next]) => (one < next ? -1 : 1))
@@ -81,7 +81,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
   for (const { begin, roomFee } of fees.flatMap(fee => fee.returnDays ?? [])) {
     const night = nights.get(begin);
     if (night) night.count++;
-    else nights.set(begin, { roomFee: Math.abs(Number(roomFee)), count: 1 });
+    else nights.set(begin, { roomFee: Math.abs(Number(roomFee ?? 0)), count: 1 });
   }
   const days = [...nights].sort(([one], [next]) => (one < next ? -1 : 1));
   const roomNight = days.reduce((sum, [, { count }]) => sum + count, 0);

@@ -16,7 +16,8 @@ import { bookFeeOf, refundFeeItemsOf, roomCountOf } from './order-rules';
     @for (night of detail().rooms[0]?.dayInfos; track night.id) {
       <p class="mvr-between">
         <span>{{ night.begin | formatDate: 'MM月DD日' }}房费</span>
-        {{ priceOfAllRooms(night.roomFee) | yuan }} ({{ night.roomFee | yuan }} x {{ roomCount() }}间)
+        @let price = night.roomFee ?? 0;
+        {{ priceOfAllRooms(price) | yuan }} ({{ price | yuan }} x {{ roomCount() }}间)
       </p>
     }
     @if (bookServiceFee() > 0) {

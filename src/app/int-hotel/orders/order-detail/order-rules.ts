@@ -109,7 +109,7 @@ export function refundDaysOf(nights: readonly Pick<IntHotelOrderNight, 'begin' |
   for (const { begin, roomFee } of nights) {
     const day = days.get(begin);
     if (day) day.roomCount++;
-    else days.set(begin, { unitPrice: Number(roomFee), roomCount: 1 });
+    else days.set(begin, { unitPrice: Number(roomFee ?? 0), roomCount: 1 });
   }
   return [...days]
     .sort(([one], [next]) => (one < next ? -1 : 1))
