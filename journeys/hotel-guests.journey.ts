@@ -1,15 +1,19 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, front, isAt, settled, test } from './app.ts';
 import { openBooking } from './hotels.ts';
 
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).first().click();
 const row = (page: Page, name: string) => front(page).locator('ion-item', { hasText: name });
 const rooms = (page: Page) => front(page).locator('app-guest-slot');
+/** A tap anywhere on the row of a room chooses or edits its guest, also on the label and on the arrow. */
+const tapLabel = (room: Locator) => room.click({ position: { x: 8, y: 24 } });
+const tapArrow = async (room: Locator) =>
+  room.click({ position: { x: (await room.boundingBox())!.width - 8, y: 24 } });
 const foot = (page: Page) => front(page).locator('app-room-choice-foot');
 
 async function askForTwo(page: Page): Promise<void> {
   await tap(page, '2间');
-  await rooms(page).last().getByRole('button').last().click();
+  await tapArrow(rooms(page).last());
 }
 
 test('two rooms are booked for an old and a new colleague, and a guest keeps their project when picked again', async ({
@@ -48,7 +52,7 @@ test('two rooms are booked for an old and a new colleague, and a guest keeps the
   await isAt(page, /fill-order$/);
   await expect(rooms(page)).toContainText(['周予安', '钟灵毓']);
 
-  await rooms(page).first().getByRole('button').last().click();
+  await tapLabel(rooms(page).first());
   await isAt(page, /customer-editor$/);
   await tap(page, '请选择项目');
   await front(page).getByText('HY-2026-006').click();
@@ -109,7 +113,7 @@ test('a traveller who was edited but not selected gets no room', async ({ page, 
   await isAt(page, /fill-order$/);
   await expect(rooms(page)).toContainText([first, second]);
 
-  await rooms(page).first().getByRole('button').last().click();
+  await tapArrow(rooms(page).first());
   await front(page).getByRole('textbox', { name: '中文姓名' }).fill('上官婉儿');
   await tap(page, '保存');
   await isAt(page, /fill-order$/);

@@ -63,10 +63,11 @@ export interface ShownGuest {
   `,
   styles: `
     :host {
+      position: relative;
       display: flex;
       align-items: center;
       min-height: 48px;
-      padding-inline: 16px;
+      margin-inline: 16px;
     }
     .label {
       flex: none;
@@ -76,6 +77,13 @@ export interface ShownGuest {
     .guest {
       padding: 10px 0;
       overflow-wrap: anywhere;
+
+      // Extends the area that reacts to taps to the whole row, with the label and the arrow.
+      &::after {
+        position: absolute;
+        inset: 0 -16px;
+        content: '';
+      }
     }
     .empty {
       color: var(--mvr-placeholder);
@@ -101,6 +109,8 @@ export interface ShownGuest {
       }
     }
     .remove {
+      position: relative;
+      z-index: 1; // above the area of the other button
       flex: none;
       width: 44px;
       margin-inline-start: -14px;

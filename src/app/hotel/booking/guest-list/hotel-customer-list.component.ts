@@ -43,16 +43,17 @@ import { missingForGuest } from './missing-for-guest';
     :host {
       display: block;
     }
-    app-guest-slot {
-      border-top: 1px solid var(--mvr-line);
+    app-guest-slot,
+    .add {
+      border-bottom: 1px solid var(--mvr-line);
     }
     .add {
       display: flex;
       align-items: center;
       justify-content: center;
       gap: 6px;
-      width: 100%;
-      border-top: 1px solid var(--mvr-line);
+      width: calc(100% - 32px);
+      margin-inline: 16px;
       color: var(--mvr-primary-text);
       font-size: 14px;
 

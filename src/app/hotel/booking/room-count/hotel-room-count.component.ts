@@ -44,13 +44,15 @@ import { roomCountsOf } from './room-counts';
   styles: `
     :host {
       display: block;
+      margin-inline: 16px;
+      border-bottom: 1px solid var(--mvr-line);
     }
     .row {
       display: flex;
       align-items: center;
       width: 100%;
       min-height: 48px;
-      padding: 0 16px;
+      padding: 0;
       color: var(--mvr-text);
     }
     .label {
@@ -60,11 +62,15 @@ import { roomCountsOf } from './room-counts';
     b {
       margin-inline-end: 8px;
     }
+    // Stands above the arrows of the rows below.
+    .mvr-fold {
+      margin-inline-end: 3px;
+    }
     .counts {
       display: grid;
       grid-template-columns: repeat(5, 1fr);
       gap: 8px;
-      padding: 0 16px 12px;
+      padding-bottom: 12px;
     }
     .mvr-cell {
       min-height: 44px;

@@ -56,7 +56,7 @@ import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
     ion-icon {
       vertical-align: -2px;
     }
-    section {
+    app-guest-slot:first-child {
       border-top: 1px solid var(--mvr-line);
     }
   `,
