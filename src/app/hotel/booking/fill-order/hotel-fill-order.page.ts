@@ -15,6 +15,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
@@ -101,10 +102,15 @@ export class HotelFillOrderPage {
   private readonly isPageActive = injectIsPageActive();
   private readonly guestList = viewChild.required(HotelCustomerListComponent);
   private readonly overrun = viewChild(HotelOverrunInfoComponent);
+  private readonly customField = viewChild('customField');
 
   constructor() {
     addIcons({ informationCircleOutline });
     injectFormView(this.store.contactForm);
+    // The organisation's own field shows from the start that it is required.
+    effect(() => {
+      if (this.customField()) FormUtils.markFormAsTouched(this.store.customForm);
+    });
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(section => this.gaps.show(section));
     // Says that the chosen rooms are no longer available. The button of this dialog goes back one
     // page, to the room list. So the dialog waits until the user has closed the pages above this form.
