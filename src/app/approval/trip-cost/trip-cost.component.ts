@@ -39,6 +39,8 @@ import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
  * The form rows for a passenger's department, project and travel approval, as far as the travel policy
  * requires them. The rows open the pages of `peoplePickerRoutes` and `approvalListRoute`. Put these routes
  * into the same list of routes as the page that contains this component.
+ *
+ * A page can put form rows of its own between the tags of this component. They appear below the department.
  */
 @Component({
   selector: 'app-trip-cost',

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TripCostComponent } from '@app/approval/trip-cost/trip-cost.component';
@@ -17,34 +16,30 @@ const nobody: HotelEmployeeGuest = { id: '' };
 /** Department, project and travel approval of a guest, for this booking only. */
 @Component({
   selector: 'app-guest-cost',
-  imports: [CommonInputRowComponent, NgTemplateOutlet, ReactiveFormsModule, TripCostComponent],
+  imports: [CommonInputRowComponent, ReactiveFormsModule, TripCostComponent],
   template: `
     <form class="mvr-group" [formGroup]="form">
       <app-common-input-row readonly title="员工姓名（中）" placeholder="" [value]="name" />
-      <ng-container [ngTemplateOutlet]="cost" [ngTemplateOutletContext]="{ rows: 'department' }" />
-      <app-common-input-row
-        formControlName="mobile"
-        title="手机号码"
-        type="tel"
-        placeholder="请输入手机号"
-        clearInput
-        [errorConfig]="{ pattern: '格式错误' }"
-      />
-      <ng-container [ngTemplateOutlet]="cost" [ngTemplateOutletContext]="{ rows: 'others' }" />
-      <ng-template #cost let-rows="rows">
-        <app-trip-cost
-          bizType="Hotel"
-          formControlName="cost"
-          label="费用归属"
-          missingText="必填项"
-          [rows]="rows"
-          [policy]="policy"
-          [employeeId]="guest.id"
-          [startDate]="startDate"
-          [approvalNeeded]="guest.inApprovalWhiteList !== true"
-          [isLocked]="isLocked"
+      <app-trip-cost
+        bizType="Hotel"
+        formControlName="cost"
+        label="费用归属"
+        missingText="必填项"
+        [policy]="policy"
+        [employeeId]="guest.id"
+        [startDate]="startDate"
+        [approvalNeeded]="guest.inApprovalWhiteList !== true"
+        [isLocked]="isLocked"
+      >
+        <app-common-input-row
+          formControlName="mobile"
+          title="手机号码"
+          type="tel"
+          placeholder="请输入手机号"
+          clearInput
+          [errorConfig]="{ pattern: '格式错误' }"
         />
-      </ng-template>
+      </app-trip-cost>
     </form>
   `,
 })
