@@ -284,7 +284,7 @@ test('a ticket is changed to a cheaper train, from the list of trains to the con
   await expect(panel).toContainText('预计退还金额');
   await panel.getByRole('button', { name: '确定' }).click();
   await isAt(page, /fill-order\/pay/);
-  await expect(front(page)).toContainText(/占座成功.*内确认改签.*退 ￥\d/);
+  await expect(front(page)).toContainText(/占座成功.*退 ￥\d.*内确认改签/);
   await button(page, '确认改签').click();
   await expect(outcome(page)).toContainText('改签申请提交成功');
 });

@@ -42,11 +42,23 @@ export class TrainPayOrderPage {
   });
 
   /** Message about the seats. Before paying, the user must see if a ticket has no seat. */
-  protected readonly seatsMessage = computed(() => {
+  private readonly seatsMessage = computed(() => {
     const { passengers = [], route } = this.payment.order()!;
     const standing = passengers.filter(passenger => isStanding(passenger, route?.seatType)).length;
     if (!standing) return '占座成功';
     return standing < passengers.length ? '部分车票无座' : '已订到无座票';
+  });
+
+  /** Whether the order can be paid, as an icon and the heading beside it. */
+  protected readonly state = computed(() => {
+    const { payment } = this;
+    const success = 'train/success-blue.png';
+    if (payment.isPaid()) return { icon: success, text: '订单已支付' };
+    if (payment.canBePaid())
+      return { icon: success, text: this.seatsMessage() + (payment.isFreeChange() ? '' : '，请确认支付') };
+    return payment.time.toPay() > 0
+      ? { icon: 'hotel/pay-wait.svg', text: '暂不能支付，请查看订单状态' }
+      : { icon: 'hotel/pay-failure.svg', text: '已超出订单支付时间，订单已取消' };
   });
 
   protected readonly amount = computed(() => {
