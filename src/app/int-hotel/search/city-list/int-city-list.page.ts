@@ -19,6 +19,7 @@ import { CityIndexBarItemDirective } from '@app/shared/ui/city-index-bar/city-in
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
+import { failureOf } from '@app/shared/ui/error-status/failure';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { PagedList, numberedPage } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
@@ -91,8 +92,9 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
         }
         @if (!group()) {
           <app-error-status
-            [identity]="hasFailed() ? 'network' : 'loading'"
-            [showRetry]="hasFailed()"
+            [identity]="status().identity"
+            [message]="status().message"
+            [showRetry]="status().identity !== 'loading'"
             (retry)="cities.fetch()"
           />
         }
@@ -100,6 +102,9 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
     </ion-content>
   `,
   styles: `
+    ion-content:has(> app-city-index-bar, > app-error-status) {
+      --background: var(--mvr-card);
+    }
     // Without the usual cities, this list has only the recent ones. The error message stands below them. The page
     // scrolls, not the list: a finger on the list couldn't scroll the page otherwise.
     app-city-index-bar:has(+ app-error-status) {
@@ -134,7 +139,12 @@ export class IntCityListPage {
   private readonly leave = injectLeavePage();
 
   protected readonly group = toSignal(this.cities.group$);
-  protected readonly hasFailed = computed(() => this.group() === null && !this.cities.isFetching());
+  /** Shown while there are no usual cities. */
+  protected readonly status = computed((): ReturnType<typeof failureOf> =>
+    this.group() === null && !this.cities.isFetching()
+      ? failureOf(this.cities.error())
+      : { identity: 'loading' },
+  );
   private readonly recent = signal<readonly IntHotelCity[]>([]);
   /**
    * The cities that the user chose last. They are shown with their long names, because a better known city

@@ -23,7 +23,7 @@ it.each([
   ['the usual cities failed to load', null],
 ])('a recent city shows its long name and is chosen by its code if %s', async (_, group) => {
   const updateCity = vi.fn();
-  const cities = { group$: of(group), isFetching: () => false };
+  const cities = { group$: of(group), isFetching: () => false, error: () => undefined };
   TestBed.configureTestingModule({
     providers: [
       { provide: IntHotelCityService, useValue: cities },

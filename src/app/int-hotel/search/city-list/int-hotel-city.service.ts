@@ -28,6 +28,9 @@ export class IntHotelCityService {
   private readonly groups = new ReplaySubject<IntHotelCityGroup | null>(1);
   /** Null if the cities failed to load and none are stored. */
   readonly group$ = this.groups.asObservable();
+  private readonly failure = signal<unknown>(undefined);
+  /** Why the cities couldn't be loaded, if `group$` emits null. */
+  readonly error = this.failure.asReadonly();
   private readonly fetching = signal(false);
   readonly isFetching = this.fetching.asReadonly();
 
@@ -58,6 +61,7 @@ export class IntHotelCityService {
       void this.storage.saveValue(ResourceCacheKeys.intHotelCities, group);
     } catch (error) {
       this.logger.warn('getUsualIntHotelCities', error);
+      this.failure.set(error);
       this.groups.next(stored);
     } finally {
       this.fetching.set(false);
