@@ -12,6 +12,14 @@ async function openRefund(page: Page, order: string): Promise<void> {
   await expect(front(page).getByRole('heading', { name: '退订日期' })).toBeVisible();
 }
 
+test('on a narrow phone, the dates of the refund fit beside their arrow', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await openRefund(page, '260100851');
+  const dates = front(page).getByRole('button', { name: '修改日期' }).locator('app-stay-line');
+  await expect(dates).toContainText('离店');
+  expect(await dates.evaluate(line => line.scrollWidth - line.clientWidth)).toBe(0);
+});
+
 test('one night of one room in an international hotel is refunded, and the order centre shows that @defaults', async ({
   page,
   gateway,
@@ -140,7 +148,7 @@ test("a refund that is confirmed while another page opens isn't sent, and a dial
 test('the page for single nights starts with the nights between the chosen days', async ({ page }) => {
   await openRefund(page, '260100844');
   const stay = front(page).locator('app-stay-line');
-  const [year, month, day] = /(\d+)年(\d+)月(\d+)日/
+  const [year, month, day] = /(\d+)年\D*(\d+)月(\d+)日/
     .exec((await stay.textContent())!)!
     .slice(1)
     .map(Number);

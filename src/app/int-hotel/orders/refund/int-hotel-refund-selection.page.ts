@@ -101,7 +101,8 @@ export class IntHotelRefundSelectionPage {
   });
   protected readonly stay = computed(() => {
     const [from, to] = this.refundRange();
-    const textOf = (date: string) => dateText(date, 'YYYY年MM月DD日');
+    // On narrow phones, the line breaks behind the year, where the text has a space without a width.
+    const textOf = (date: string) => dateText(date, 'YYYY年\u200bMM月DD日');
     return { from: textOf(from), to: textOf(to), nights: `${DateUtils.daysDiff(from, to)} 晚` };
   });
 

@@ -49,17 +49,17 @@ it.each([
   [
     'of some nights after the deadline',
     stay(500, 7, 'Returned'),
-    '退还费用 以酒店确认为准 退订政策 北京时间2027-01-02 18:00起退订，扣取￥500',
+    '退还费用 以酒店确认为准 退订规则 北京时间2027-01-02 18:00起退订，扣取￥500',
   ],
   [
     'after a second deadline that the estimate does not know yet',
     stay(500, 25),
-    '退还费用 以酒店确认为准 退订政策 北京时间2027-01-03 12:00起退订，扣取￥2000',
+    '退还费用 以酒店确认为准 退订规则 北京时间2027-01-03 12:00起退订，扣取￥2000',
   ],
   [
     'that the hotel does not allow, although its record names no fee',
     stay(0, 0, undefined, false),
-    '退还费用 以酒店确认为准 退订政策 不可退订',
+    '退还费用 以酒店确认为准 退订规则 不可退订',
   ],
   ['of nights without a price', withoutPrice(stay(0)), '退还费用 以酒店确认为准'],
   ['whose service fee is unknown', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],

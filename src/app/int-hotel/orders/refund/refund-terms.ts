@@ -14,10 +14,10 @@ import { type StayToRefund, refundEstimateOf } from './refund-rules';
 function policyCost({ order, now }: StayToRefund): AfterSalesCost[] {
   const terms = order.hotel?.roomInfo;
   if (!terms) return [];
-  if (!terms.canReturn) return [{ name: '退订政策', text: '不可退订' }];
+  if (!terms.canReturn) return [{ name: '退订规则', text: '不可退订' }];
   const step = currentStepOf(terms, now);
   return step
-    ? [{ name: '退订政策', text: `北京时间${step.fromDate}起退订，扣取${yuanText(step.amount || 0)}` }]
+    ? [{ name: '退订规则', text: `北京时间${step.fromDate}起退订，扣取${yuanText(step.amount || 0)}` }]
     : [];
 }
 
