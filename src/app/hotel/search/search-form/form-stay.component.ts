@@ -3,7 +3,10 @@ import { dayWord } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
-/** The dates in a hotel search form. The projected content shows the number of nights. */
+/**
+ * The dates in a hotel search form. The projected content shows the number of nights. A projected `p` is a note
+ * below the dates.
+ */
 @Component({
   selector: 'app-hotel-form-stay',
   imports: [FormatDatePipe, ThrottleClickDirective],
@@ -25,8 +28,13 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
         <span class="nights"><ng-content /></span>
       }
     </button>
+    <ng-content select="p" />
   `,
   styles: `
+    :host {
+      display: block;
+      border-bottom: 1px solid var(--mvr-line);
+    }
     button {
       display: flex;
       align-items: center;
@@ -34,7 +42,6 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
       width: 100%;
       min-height: 56px;
       padding: 0;
-      border-bottom: 1px solid var(--mvr-line);
       font-size: 16px;
       word-break: keep-all;
     }

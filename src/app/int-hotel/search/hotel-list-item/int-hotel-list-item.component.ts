@@ -14,10 +14,18 @@ import type { IntHotelBrief } from '../../records';
   template: `
     <app-orvo-img [imgUrl]="hotel().pictureUrl" />
     <div class="facts">
-      <div class="head">
-        <button type="button" class="mvr-ellipsis">{{ hotel().hotelNameCn || hotel().hotelName }}</button>
-      </div>
-      <div class="foreign mvr-ellipsis">{{ hotel().hotelName }}</div>
+      @if (hotel().hotelNameCn; as name) {
+        <div class="head">
+          <button type="button" class="mvr-ellipsis">{{ name }}</button>
+        </div>
+        <div class="foreign mvr-ellipsis">{{ hotel().hotelName }}</div>
+      } @else {
+        <div class="head long">
+          <button type="button">
+            <span>{{ hotel().hotelName }}</span>
+          </button>
+        </div>
+      }
       <div class="grade"><app-diamond [diamondNumber]="hotel().starRating" /></div>
       <span class="address mvr-ellipsis" [class.known]="hotel().address">{{
         hotel().address || '暂无详细地址'

@@ -21,7 +21,9 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
       <app-orvo-img [imgUrl]="room().pictureUrl" [placeHolderUrl]="placeholder" />
       <span class="names">
         <b>{{ room().roomNameCn || room().roomName }}</b>
-        <span class="mvr-ellipsis">{{ room().roomName }}</span>
+        @if (room().roomNameCn) {
+          <span class="mvr-ellipsis">{{ room().roomName }}</span>
+        }
       </span>
       @if (+room().lowestPrice!) {
         <span class="mvr-price"

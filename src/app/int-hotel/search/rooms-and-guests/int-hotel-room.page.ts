@@ -56,6 +56,7 @@ import { type RoomCounter, roomCounters, withStep } from './room-counts';
             <button type="button" class="mvr-plain-button row" (throttleClick)="child.set($index)">
               <span>儿童{{ $index + 1 }}</span
               >{{ age || '<1' }}岁
+              <img src="assets/icon/common/right-arrow.png" alt="" />
             </button>
           }
         </section>
@@ -96,6 +97,11 @@ import { type RoomCounter, roomCounters, withStep } from './room-counts';
       span {
         flex: 1;
         text-align: start;
+      }
+      img {
+        width: 16px;
+        height: 16px;
+        margin-inline-start: 8px;
       }
       b {
         min-width: 32px;
