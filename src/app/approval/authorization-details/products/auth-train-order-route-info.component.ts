@@ -16,7 +16,7 @@ import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component'
     >
       <button type="button" class="mvr-plain-button" (throttleClick)="onShowStopList()">
         {{ train().trainCode }}
-        <span class="mvr-tag">经停站</span>
+        <span class="mvr-tag mvr-arrow">经停站</span>
       </button>
     </app-trip-card>
   `,

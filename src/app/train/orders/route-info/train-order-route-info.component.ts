@@ -22,7 +22,7 @@ export type ShownTrainRoute = Pick<
     >
       <button type="button" class="mvr-plain-button" (throttleClick)="showStopList.emit()">
         {{ train().trainCode }}
-        <span class="mvr-tag">经停站</span>
+        <span class="mvr-tag mvr-arrow">经停站</span>
       </button>
     </app-trip-card>
   `,
