@@ -75,8 +75,12 @@ export class CopyToClipboardDirective implements OnDestroy {
     this.timer = 0;
   }
 
+  private text(): string {
+    return this.element.textContent?.trim() ?? '';
+  }
+
   private async copy(): Promise<void> {
-    const text = this.element.textContent ?? '';
+    const text = this.text();
     const copied = await this.clipboard.copy(text);
     console.log('拷贝内容:', text);
     this.report(copied, '已复制');
@@ -87,7 +91,7 @@ export class CopyToClipboardDirective implements OnDestroy {
       component: CopyTextComponent,
       componentProps: {
         message: this.copyToClipboard(),
-        copyText: this.element.textContent ?? '',
+        copyText: this.text(),
         copyCallback: (copied: boolean) => {
           void popover.dismiss();
           this.report(copied, '复制成功');
