@@ -323,6 +323,9 @@ test('a strict organisation lists all missing fields and refuses a room above it
   const employee = 'emp-lu-hengzhun';
   const toast = page.locator('ion-toast');
   await openBooking(page, employee, 7, '不含早');
+  // From the start, the organisation's own field shows that it is required, and no other field does.
+  await expect(front(page).locator('app-common-input-row', { hasText: '成本中心' })).toContainText('必填项');
+  await expect(front(page).getByText('必填项')).toHaveCount(1);
   await button(page, /请选择入住人/).click();
   await front(page).locator('ion-item', { hasText: '陆明远' }).click();
   // 陆明远 may book for colleagues, but not create new ones.
@@ -331,7 +334,6 @@ test('a strict organisation lists all missing fields and refuses a room above it
   await expect(front(page).getByText('授权配置：超标禁止下单')).toBeVisible();
   await submit(page).click();
   await expect(toast).toContainText('请完善入住人信息；超标禁止下单；请填写成本中心');
-  await expect(front(page).locator('app-common-input-row', { hasText: '成本中心' })).toContainText('必填项');
   await button(page, /陆明远.*请选择审批单号,请选择项目编号/).click();
   await isAt(page, /customer-editor$/);
   await front(page).getByText('请选择项目').first().click();
