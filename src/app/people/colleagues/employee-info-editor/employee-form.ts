@@ -71,6 +71,8 @@ export function applyDocType(form: EmployeeForm, docType: string): void {
   // The new kind of document may show these fields for the first time, so they start without error messages.
   form.controls.birthday.markAsUntouched();
   form.controls.gender.markAsUntouched();
+  // The text field returns the cleared number a moment later, and marks it as touched.
+  queueMicrotask(() => docNo.markAsUntouched());
 }
 
 export function fillFromDocNo(form: EmployeeForm): void {
