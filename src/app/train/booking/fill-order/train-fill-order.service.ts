@@ -128,6 +128,7 @@ export class TrainFillOrderService {
   }
 
   private load(context: TrainSearchContext): Observable<BookingFormData> {
+    this.travelType.isOnBusiness = !!context.isOnBusiness;
     return forkJoin({
       user: this.auth.currentUser(),
       policy: this.policies.getPolicyImplementMixed(),
@@ -164,7 +165,6 @@ export class TrainFillOrderService {
 
   private start(formData: BookingFormData): Subscription {
     const { context, policy, validDocs } = formData;
-    this.travelType.isOnBusiness = !!context.isOnBusiness;
     this.customField.cleanup();
     this.customField.initCustomData(policy.customizeFieldConfig);
     this.formData.set(formData);
