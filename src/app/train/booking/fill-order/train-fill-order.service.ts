@@ -128,6 +128,8 @@ export class TrainFillOrderService {
   }
 
   private load(context: TrainSearchContext): Observable<BookingFormData> {
+    // While the form loads, the page already shows the service fee, but only for business trips.
+    this.travelType.isOnBusiness = !!context.isOnBusiness;
     return forkJoin({
       user: this.auth.currentUser(),
       policy: this.policies.getPolicyImplementMixed(),
@@ -164,7 +166,6 @@ export class TrainFillOrderService {
 
   private start(formData: BookingFormData): Subscription {
     const { context, policy, validDocs } = formData;
-    this.travelType.isOnBusiness = !!context.isOnBusiness;
     this.customField.cleanup();
     this.customField.initCustomData(policy.customizeFieldConfig);
     this.formData.set(formData);
