@@ -43,7 +43,10 @@ const reactionTo = ({ errorType }: AppError): Reaction => {
   return errorType === ErrorType.business ? 'caller' : 'window';
 };
 
-/** Shows the error of a failed request, or ends an expired session. */
+/**
+ * Shows the error of a failed request, or ends an expired session. This interceptor is a service because it
+ * remembers which errors it has shown.
+ */
 @Injectable({ providedIn: 'root' })
 export class ErrorPopupInterceptor {
   private readonly auth = inject(AuthService);
