@@ -325,7 +325,9 @@ test('the authorisation of a train order shows both stations and the stops of th
   await front(page).locator('app-auth-item').getByText('火车票超标').click();
   await front(page).getByRole('button', { name: '订单信息' }).click();
   await expect(front(page).locator('app-trip-card .place')).toHaveText(['上海虹桥', '成都东']);
-  await front(page).getByText('经停站').click();
+  await front(page)
+    .getByText(/^约\d+小时/)
+    .click();
   await expect(front(page).getByText('合肥南')).toBeVisible();
   await expect(front(page).locator('.mine')).toHaveText(['10:10', '22:23']);
 });

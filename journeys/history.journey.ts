@@ -72,14 +72,19 @@ test('URLs of government order pages open the corporate ones for a corporate use
   await isAt(page, /tmc-route\/orders$/);
 });
 
-test('a passenger page without its record opens the order, and going back skips it', async ({ page }) => {
-  await openHome(page, 'emp-lin-haiyue');
-  await moveTo(page, '/tabs/tmc/orders/intflight-detail/260100843/int-passenger-details');
-  await isAt(page, /260100843$/);
-  await expect(front(page)).toContainText('I260100843');
-  await front(page).getByRole('button', { name: '返回' }).click();
-  await isAt(page, /tmc\/orders$/);
-});
+for (const [person, order, address] of [
+  ['passenger', 'I260100843', 'intflight-detail/260100843/int-passenger-details'],
+  ['guest', 'I260100851', 'inthotel-detail/260100851/int-hotel-guest-info'],
+]) {
+  test(`a ${person} page without its record opens the order, and going back skips it`, async ({ page }) => {
+    await openHome(page, 'emp-lin-haiyue');
+    await moveTo(page, `/tabs/tmc/orders/${address}`);
+    await isAt(page, new RegExp(`${order.slice(1)}$`));
+    await expect(front(page)).toContainText(order);
+    await front(page).getByRole('button', { name: '返回' }).click();
+    await isAt(page, /tmc\/orders$/);
+  });
+}
 
 for (const start of ['the home', 'a link']) {
   test(`from ${start}: after a payment, going back and reloading never reopen the booking`, async ({

@@ -34,8 +34,24 @@ export function checkExamples() {
   return `Replace these example values, or delete the comments of those that you keep:\n${lines.join('\n')}`;
 }
 
+/** Without `_serverName` in the gateway's address, testers would book on the live gateway. */
+export function checkServerName() {
+  const file = 'src/app/core/config/environment.ts';
+  if (/^ *baseUrl:[^,;]*_serverName/m.test(readFileSync(file, 'utf8'))) return;
+  return [
+    `In ${file}, \`baseUrl\` needs \`_serverName\`, as in "https://_serverNamegateway.example".`,
+    'Without it, testers would book on the live gateway.',
+  ].join(' ');
+}
+
 /** The private key for hot updates. */
 export const keyFile = join(homedir(), 'update-key.pem');
+
+function makeKey() {
+  const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
+  const text = privateKey.export({ type: 'pkcs8', format: 'pem' });
+  writeFileSync(keyFile, text, { flag: 'wx', mode: 0o600 });
+}
 
 /** Phones install only hot updates that are signed with the key of `publicKey`. */
 export function checkKey() {
@@ -45,9 +61,7 @@ export function checkKey() {
     if (settings.publicKey) {
       return `The private key for hot updates is missing. Ask its owner for it, and write it into ${keyFile}.`;
     }
-    const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
-    const text = privateKey.export({ type: 'pkcs8', format: 'pem' });
-    writeFileSync(keyFile, text, { flag: 'wx', mode: 0o600 });
+    makeKey();
   }
   let publicKey;
   try {
@@ -88,21 +102,36 @@ export function checkCommit(version) {
   }
 }
 
-/** A release from an old clone or branch would undo the changes that others have released. */
-export function checkRemote(version) {
+/** Returns the remote of the current branch. Branches without one use "origin" or the first remote, if any. */
+function findRemote() {
   const remotes = git('remote').split('\n');
   const branch = git('branch', '--show-current') || 'HEAD';
   const upstream = git('for-each-ref', '--format=%(upstream:remotename)', `refs/heads/${branch}`);
-  const remote = [upstream, 'origin', remotes[0]].find(name => remotes.includes(name));
-  if (!remote) return;
-  git('fetch', '--quiet', '--prune', '--no-tags', remote, `+refs/heads/*:refs/remotes/${remote}/*`);
+  return [upstream, 'origin', remotes[0]].find(name => remotes.includes(name));
+}
+
+/** Returns the names of the tags on the server, with their commits. */
+function readTags(remote) {
   // A tag may have a second line, which ends in "^{}" and has the commit.
-  const tags = new Map(
+  return new Map(
     git('ls-remote', '--tags', remote)
       .split('\n')
       .map(line => line.split(/\trefs\/tags\/|\^/))
       .map(([commit, name]) => [name, commit]),
   );
+}
+
+/** Looks for a branch on the server that contains the current commit. */
+function isPushed(remote) {
+  git('fetch', '--quiet', '--prune', '--no-tags', remote, `+refs/heads/*:refs/remotes/${remote}/*`);
+  return git('for-each-ref', '--contains=HEAD', `refs/remotes/${remote}/`) !== '';
+}
+
+/** A release from an old clone or branch would undo the changes that others have released. */
+export function checkRemote(version) {
+  const remote = findRemote();
+  if (!remote) return;
+  const tags = readTags(remote);
   const tag = `v${version}`;
   const head = git('rev-parse', 'HEAD');
   const compare = (a, b) => a.localeCompare(b, 'en', { numeric: true });
@@ -112,7 +141,7 @@ export function checkRemote(version) {
   if (latest && compare(latest, tag) >= 0) {
     return `Others have released ${latest}. Get their changes with \`git pull --no-rebase ${remote} ${latest}\`, and run \`npm version patch\`.`;
   }
-  if (!tags.has(tag) || !git('for-each-ref', '--contains=HEAD', `refs/remotes/${remote}/`)) {
+  if (!tags.has(tag) || !isPushed(remote)) {
     return `Run \`git push ${remote} HEAD ${tag}\`, so that others release only newer versions.`;
   }
 }

@@ -14,7 +14,15 @@ import {
 } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { zipSync } from 'fflate';
-import { checkCommit, checkExamples, checkKey, checkRemote, keyFile, stopFor } from './release-checks.mjs';
+import {
+  checkCommit,
+  checkExamples,
+  checkKey,
+  checkRemote,
+  checkServerName,
+  keyFile,
+  stopFor,
+} from './release-checks.mjs';
 
 /** The `webDir` of Capacitor. It exists only during a release, so that no old build gets into a shell. */
 const build = 'dist/release';
@@ -91,6 +99,8 @@ if (isLive) {
   stopFor(checkExamples(), isPhone && checkKey());
   stopFor(checkCommit(version));
   stopFor(checkRemote(version));
+} else {
+  stopFor(isPhone && checkServerName());
 }
 stopFor(existsSync(build) && `Another release is running. If not, delete the folder ${build}.`);
 mkdirSync(build, { recursive: true });

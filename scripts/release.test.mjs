@@ -97,11 +97,20 @@ function makeServer(context) {
   project.write('package.json', JSON.stringify({ version: '8.8.0' }));
   project.write('src/app/core/session/wechat-app-id.ts', wechatIds('travel.example'));
   project.write('src/app/core/session/wechat-app-id.spec.ts', '// travel.example');
+  project.write('src/app/core/config/environment.ts', environmentWith('_serverNamegateway.own.example'));
   return { project, clone, keyFile: join(folder, 'update-key.pem') };
 }
 
 const wechatIds = host => `export const WechatMobileAppId = 'wx1';
 export const WechatUniversalLink = 'https://${host}/wechat/';`;
+
+const environmentWith = gateway => `interface Environment {
+  baseUrl: string;
+}
+const environment: Environment = {
+  baseUrl: platform === 'web' ? '' : 'https://${gateway}',
+};
+const getBaseUrl = () => environment.baseUrl.replace('_serverName', serverName);`;
 
 /** Makes a project whose version 8.9.0 is ready for its release. */
 function makeReadyProject(context) {
@@ -195,7 +204,7 @@ test('a phone release fills the shell and makes a signed hot update', options, c
   assert.ok(!project.has('dist/release'));
 });
 
-test('a test build gets into the shell without checks, and installs no hot update', options, context => {
+test('a test build needs no version or own values, and installs no hot update', options, context => {
   const { project } = makeReadyProject(context);
   project.write('src/new.ts', 'travel.example');
   const gradle = 'android/app/build.gradle';
@@ -212,6 +221,14 @@ test('a test build gets into the shell without checks, and installs no hot updat
   assert.equal(project.release('android'), 'released');
   assert.match(project.read(gradle), /versionCode 8009000\n/);
   assert.equal(project.read(`${content}/index.html`), 'build -c production,android,release');
+});
+
+test('a test build for phones stops if testers would book on the live gateway', options, context => {
+  const { project } = makeServer(context);
+  project.write('src/app/core/config/environment.ts', environmentWith('gateway.own.example'));
+  assert.match(project.release('ios', 'staging'), /`baseUrl` needs `_serverName`/);
+  assert.ok(!project.has('ios'));
+  assert.equal(project.release('web', 'staging'), 'released');
 });
 
 test('if Capacitor fails to copy the build, neither an old one nor a new shell stays', options, context => {

@@ -2,7 +2,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
-import { createHash } from 'node:crypto';
 import { delimiter, resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
@@ -57,16 +56,27 @@ process.on('exit', () => running.forEach(child => child.kill()));
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 
-// `npm version` changes the app's own version in package-lock.json, but no package.
-const lockFile = JSON.parse(readFileSync('package-lock.json', 'utf8'));
-delete lockFile.version;
-delete lockFile.packages[''].version;
-const lock = createHash('sha1').update(JSON.stringify(lockFile)).digest('hex');
-const mark = 'node_modules/.installed';
-if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
+const packagesIn = lockFile => JSON.parse(readFileSync(lockFile, 'utf8')).packages;
+
+/** Compares package-lock.json with the list of packages that npm writes after each installation. */
+function isInstalled() {
+  const list = 'node_modules/.package-lock.json';
+  if (!existsSync(list)) return false;
+  const installed = packagesIn(list);
+  const needed = packagesIn('package-lock.json');
+  // The app itself, whose version `npm version` changes.
+  delete needed[''];
+  return Object.keys({ ...needed, ...installed }).every(
+    path =>
+      installed[path]?.version === needed[path]?.version ||
+      // npm leaves out optional packages for other systems.
+      (!installed[path] && needed[path].optional),
+  );
+}
+
+if (!isInstalled()) {
   console.log('Installing new packages. This takes a minute or two.');
   await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
-  writeFileSync(mark, lock);
 }
 
 const tasks = {

@@ -21,9 +21,9 @@ function replace(path, place, text) {
   changed.set(path, old.replace(place, text));
 }
 
-/** Changes the file only if it doesn't contain `sign`, a word of the new text. */
-function add(path, sign, place, text) {
-  if (!read(path).includes(sign)) replace(path, place, text);
+/** Changes the file only if it doesn't contain `word`, a word of the new text. */
+function add(path, word, place, text) {
+  if (!read(path).includes(word)) replace(path, place, text);
 }
 
 function editPlist(path, edit) {

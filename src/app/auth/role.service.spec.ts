@@ -1,4 +1,4 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideNavigation, FakeNavigation } from '@testing/navigation';
@@ -34,9 +34,8 @@ beforeEach(async () => {
   overlays = new FakeOverlays();
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClient(withInterceptors(httpInterceptors)),
       provideHttpClientTesting(),
-      httpInterceptors,
       provideNavigation(new FakeNavigation()),
       provideOverlays(overlays),
     ],

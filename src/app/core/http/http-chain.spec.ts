@@ -1,5 +1,5 @@
 import { receiveReports } from '@testing/report-server';
-import { HttpClient, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { retry, switchMap } from 'rxjs';
@@ -26,9 +26,8 @@ beforeEach(async () => {
   logged = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClient(withInterceptors(httpInterceptors)),
       provideHttpClientTesting(),
-      httpInterceptors,
       { provide: PopWindowService, useValue: windows },
       { provide: AuthService, useValue: auth },
     ],

@@ -1,69 +1,85 @@
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRouteSnapshot, Router, RouterStateSnapshot, UrlTree, provideRouter } from '@angular/router';
+import { Route, Router, provideRouter } from '@angular/router';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
-import { ReplaySubject, firstValueFrom, of } from 'rxjs';
+import { ReplaySubject, of } from 'rxjs';
 import { MenuService } from '../common/menu.service';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
 import { LoginGuard, PermissionGuard } from './guards';
 
-const route = { url: [] } as unknown as ActivatedRouteSnapshot;
+@Component({ template: '' })
+class TestPage {}
 
-function loginGuard(employeeToken: string) {
+function openTab(employeeToken: string) {
   const loginUserInfo = new ReplaySubject<object>(1);
   TestBed.configureTestingModule({
     providers: [
-      provideRouter([]),
+      provideRouter([
+        { path: 'tabs/mine', canActivate: [LoginGuard], component: TestPage },
+        { path: 'auth/login', component: TestPage },
+      ]),
       { provide: AuthService, useValue: { loginUserInfo } },
       { provide: StorageService, useValue: { getAccountLoginCache: async () => ({ employeeToken }) } },
     ],
   });
-  return { answer: TestBed.inject(LoginGuard).canActivate(route), loginUserInfo };
+  const router = TestBed.inject(Router);
+  return { router, loginUserInfo, opened: router.navigateByUrl('/tabs/mine') };
 }
 
 it('a tab opens only after the employee has loaded', async () => {
-  const { answer, loginUserInfo } = loginGuard('token');
-  const opened = vi.fn();
-  answer.subscribe(opened);
+  const { router, loginUserInfo, opened } = openTab('token');
   await new Promise(done => setTimeout(done));
-  expect(opened).not.toHaveBeenCalled();
+  expect(router.url).toBe('/');
   loginUserInfo.next({ id: '1' });
-  expect(opened).toHaveBeenCalledExactlyOnceWith(true);
+  expect(await opened).toBe(true);
+  expect(router.url).toBe('/tabs/mine');
 });
 
 it('a tab redirects to the sign-in page if the user is not signed in', async () => {
-  const answer = await firstValueFrom(loginGuard('').answer);
-  expect((answer as UrlTree).toString()).toBe('/auth/login');
+  const { router, opened } = openTab('');
+  await opened;
+  expect(router.url).toBe('/auth/login');
 });
 
-it('a forbidden product shows one message, for the route and not for its child routes', async () => {
+function productPages() {
+  const hasPermission = vi.fn((_url: string) => of(false));
   const overlays = new FakeOverlays();
-  const hasPermission = vi.fn(() => of(false));
-  TestBed.configureTestingModule({
-    providers: [provideOverlays(overlays), { provide: MenuService, useValue: { hasPermission } }],
+  const product = (path: string): Route => ({
+    path,
+    canActivate: [PermissionGuard],
+    canActivateChild: [PermissionGuard],
+    children: [
+      { path: '', component: TestPage },
+      { path: 'list', component: TestPage },
+    ],
   });
-  const guard = TestBed.inject(PermissionGuard);
-  const state = { url: '/tabs/tmc/train' } as RouterStateSnapshot;
-  expect(await firstValueFrom(guard.canActivateChild(route, state))).toBe(false);
-  expect(await firstValueFrom(guard.canActivate(route, state))).toBe(false);
-  expect(hasPermission).toHaveBeenCalledWith('/tabs/tmc/train');
-  await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
-  expect(overlays.created.map(({ options }) => options['message'])).toEqual(['您无权访问该页面!']);
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: 'tabs/tmc', children: [product('flight'), product('train')] }]),
+      provideOverlays(overlays),
+      { provide: MenuService, useValue: { hasPermission } },
+    ],
+  });
+  const open = (url: string) => TestBed.inject(Router).navigateByUrl(url);
+  const messages = () => overlays.created.map(({ options }) => options['message']);
+  return { hasPermission, open, messages };
+}
+
+it('a forbidden product does not open, and shows one message', async () => {
+  const { hasPermission, open, messages } = productPages();
+  expect(await open('/tabs/tmc/train/list')).toBe(false);
+  expect(hasPermission).toHaveBeenCalledWith('/tabs/tmc/train/list');
+  await new Promise(done => setTimeout(done));
+  expect(messages()).toEqual(['您无权访问该页面!']);
 });
 
 it('the next page of the same product opens without another permission check', async () => {
-  const hasPermission = vi.fn(() => of(false));
-  const url = '/tabs/tmc/flight/inner-flight/fill-order?from=1';
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: MenuService, useValue: { hasPermission } },
-      { provide: Router, useValue: { url } },
-    ],
-  });
-  const guard = TestBed.inject(PermissionGuard);
-  const enter = (next: string) =>
-    firstValueFrom(guard.canActivateChild(route, { url: next } as RouterStateSnapshot));
-  expect(await enter('/tabs/tmc/flight/inner-flight')).toBe(true);
-  expect(await enter('/tabs/tmc/train/list')).toBe(false);
-  expect(hasPermission).toHaveBeenCalledOnce();
+  const { hasPermission, open, messages } = productPages();
+  hasPermission.mockReturnValue(of(true));
+  expect(await open('/tabs/tmc/flight?from=1')).toBe(true);
+  hasPermission.mockReturnValue(of(false));
+  expect(await open('/tabs/tmc/flight/list')).toBe(true);
+  expect(messages()).toEqual([]);
+  expect(await open('/tabs/tmc/train/list')).toBe(false);
 });

@@ -1,14 +1,6 @@
-import { Injectable, inject } from '@angular/core';
-import {
-  ActivatedRouteSnapshot,
-  CanActivateFn,
-  GuardResult,
-  MaybeAsync,
-  Router,
-  RouterStateSnapshot,
-  UrlTree,
-} from '@angular/router';
-import { Observable, defer, map, of, switchMap, take, tap } from 'rxjs';
+import { inject } from '@angular/core';
+import { CanActivateFn, CanDeactivateFn, GuardResult, MaybeAsync, Router } from '@angular/router';
+import { defer, map, of, switchMap, take, tap } from 'rxjs';
 import { MenuService } from '../common/menu.service';
 import { getRoutePrefix } from '../constants';
 import { ToastService } from '../feedback/toast.service';
@@ -21,25 +13,18 @@ import { withoutQuery } from './paths';
  * Opens a tab only after the data of the signed-in user has loaded. If no user is signed in, opens the
  * sign-in page instead.
  */
-@Injectable({ providedIn: 'root' })
-export class LoginGuard {
-  private readonly logger = getLogger('LoginGuard');
-  private readonly auth = inject(AuthService);
-  private readonly storage = inject(StorageService);
-  private readonly router = inject(Router);
-
-  canActivate(route: ActivatedRouteSnapshot): Observable<boolean | UrlTree> {
-    this.logger.info(JSON.stringify(route.url));
-    return defer(() => this.storage.getAccountLoginCache()).pipe(
-      switchMap(login =>
-        login?.employeeToken
-          ? this.auth.loginUserInfo.pipe(map(() => true))
-          : of(this.router.parseUrl('/auth/login')),
-      ),
-      take(1),
-    );
-  }
-}
+export const LoginGuard: CanActivateFn = route => {
+  const auth = inject(AuthService);
+  const storage = inject(StorageService);
+  const router = inject(Router);
+  getLogger('LoginGuard').info(JSON.stringify(route.url));
+  return defer(() => storage.getAccountLoginCache()).pipe(
+    switchMap(login =>
+      login?.employeeToken ? auth.loginUserInfo.pipe(map(() => true)) : of(router.parseUrl('/auth/login')),
+    ),
+    take(1),
+  );
+};
 
 /**
  * Redirects from the order and itinerary pages for companies to those for government users, or the other way
@@ -59,43 +44,27 @@ export const userKindGuard: CanActivateFn = (_route, { url }) => {
 /** URL of a product's first page, such as "/tabs/tmc/flight". */
 const productRootOf = (url: string): string => withoutQuery(url).split('/').slice(0, 4).join('/');
 
-/** Opens the pages of a product only if the user may use it. */
-@Injectable({ providedIn: 'root' })
-export class PermissionGuard {
-  private readonly menu = inject(MenuService);
-  private readonly toast = inject(ToastService);
-  private readonly router = inject(Router);
-
-  canActivate(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
-    return this.check(state).pipe(
+/**
+ * Opens the pages of a product only if the user may use it. The app checks this when the user comes to a
+ * product, such as trains, from elsewhere. While the user stays in the product, its other pages open without a
+ * check.
+ */
+export const PermissionGuard: CanActivateFn = (_route, { url }) => {
+  const toast = inject(ToastService);
+  if (productRootOf(url) === productRootOf(inject(Router).url)) return true;
+  return inject(MenuService)
+    .hasPermission(url)
+    .pipe(
+      take(1),
       tap(allowed => {
-        if (!allowed) void this.toast.show({ message: '您无权访问该页面!' });
+        if (!allowed) void toast.show({ message: '您无权访问该页面!' });
       }),
     );
-  }
-
-  canActivateChild(_route: ActivatedRouteSnapshot, state: RouterStateSnapshot): Observable<boolean> {
-    return this.check(state);
-  }
-
-  /**
-   * Returns whether the user may open the page. The app checks this when the user comes to a product, such as
-   * trains, from elsewhere. While the user stays in the product, its other pages open without a check.
-   */
-  private check(state: RouterStateSnapshot): Observable<boolean> {
-    if (productRootOf(state.url) === productRootOf(this.router.url)) return of(true);
-    return this.menu.hasPermission(state.url).pipe(take(1));
-  }
-}
+};
 
 export interface LeaveConfirming {
   leaveConfirm(): MaybeAsync<GuardResult>;
 }
 
 /** Calls `leaveConfirm` of the page that the user is about to leave. */
-@Injectable({ providedIn: 'root' })
-export class LeaveConfirmGuard {
-  canDeactivate(page: LeaveConfirming): MaybeAsync<GuardResult> {
-    return page.leaveConfirm();
-  }
-}
+export const LeaveConfirmGuard: CanDeactivateFn<LeaveConfirming> = page => page.leaveConfirm();

@@ -3,7 +3,7 @@ export type ReportEvent = Record<string, unknown>;
 
 /**
  * A line of a stack: "at open (https://localhost/main-X2.js:1:204)" in Chromium,
- * "open@https://localhost/main-X2.js:1:204" on iPhones. Anonymous functions have no name.
+ * "open@capacitor://localhost/main-X2.js:1:204" on iPhones. Anonymous functions have no name.
  */
 const stackLine = /^(?: *at (?:async )?)?(?:(.*?)(?: \(|@))?(\S+):(\d+):(\d+)\)?$/gm;
 

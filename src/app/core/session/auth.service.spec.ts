@@ -1,4 +1,4 @@
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { StorageKeys } from '../constants/storage-keys';
@@ -57,9 +57,8 @@ beforeEach(() => {
     vi.spyOn(console, level).mockImplementation(() => undefined);
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(withInterceptorsFromDi()),
+      provideHttpClient(withInterceptors(httpInterceptors)),
       provideHttpClientTesting(),
-      httpInterceptors,
       { provide: RouterService, useValue: router },
       { provide: AlertService, useValue: alert },
       { provide: LoadingService, useValue: loading },

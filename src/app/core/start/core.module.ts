@@ -1,5 +1,5 @@
 import { registerLocaleData } from '@angular/common';
-import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import zh from '@angular/common/locales/zh';
 import { ErrorHandler, LOCALE_ID, NgModule, inject, provideAppInitializer } from '@angular/core';
 import { environment } from '../config/environment';
@@ -21,8 +21,7 @@ export function throwIfAlreadyLoaded(parent: unknown, name: string): void {
   providers: [
     { provide: LOCALE_ID, useValue: 'zh-CN' },
     { provide: ErrorHandler, useClass: AppErrorHandler },
-    provideHttpClient(withInterceptorsFromDi()),
-    httpInterceptors,
+    provideHttpClient(withInterceptors(httpInterceptors)),
     provideAppInitializer(() => configureLogging(environment.logging)),
     provideAppInitializer(() => inject(ErrorReportSetupService).setup()),
     provideAppInitializer(() => void inject(RouteTracingService)),

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 import { builtInServiceNumber } from '../common/service-number';
 
 /** Changes in a new version, and the number to call if the update fails. */
@@ -7,10 +7,12 @@ import { builtInServiceNumber } from '../common/service-number';
   template: `
     <ul>
       @for (note of notes(); track $index) {
-        <li class="mvr-ellipsis">{{ note }}</li>
+        <li [class.mvr-ellipsis]="!areWhole()">{{ note }}</li>
       }
     </ul>
-    <p class="mvr-note">如升级遇到问题请联系客服：{{ serviceNumber }}</p>
+    <p class="mvr-note">
+      如升级遇到问题请联系客服：<span class="mvr-nowrap">{{ serviceNumber }}</span>
+    </p>
   `,
   styles: `
     ul {
@@ -19,6 +21,11 @@ import { builtInServiceNumber } from '../common/service-number';
       list-style: none;
       line-height: 1.8;
     }
+    li:not(.mvr-ellipsis) {
+      margin-bottom: 8px;
+      line-height: 1.5;
+      overflow-wrap: anywhere;
+    }
     p {
       margin: 0;
     }
@@ -26,5 +33,7 @@ import { builtInServiceNumber } from '../common/service-number';
 })
 export class ReleaseNotesComponent {
   readonly notes = input.required<readonly string[]>();
+  /** Whether long notes have several lines. Otherwise, each note has one line, and its end may be cut off. */
+  readonly areWhole = input(false, { transform: booleanAttribute });
   protected readonly serviceNumber = builtInServiceNumber;
 }

@@ -94,7 +94,7 @@ export class WechatConfigService {
       appId: WechatAppId,
       ...signature,
     };
-    this.logger.info('微信配置', settings);
+    console.log('微信配置', settings);
     sdk.config(settings);
     // WeChat also calls `ready` after a refusal. It then calls it at once at each later attempt, before it has
     // checked the signature.

@@ -62,6 +62,17 @@ it('an input row shows its errors when the user leaves the field, and then updat
   expect(texts('.error')).toEqual([]);
 });
 
+it('an input row removes an error that no longer applies when the rules change', async () => {
+  const { fixture, send, texts, form } = await setUp();
+  await send('app-common-input-row', 'ionInput', '');
+  await send('app-common-input-row', 'ionBlur');
+  expect(texts('.error')).toEqual(['请输入正确的邮箱']);
+  form.controls.email.setValidators(null);
+  form.controls.email.updateValueAndValidity();
+  await fixture.whenStable();
+  expect(texts('.error')).toEqual([]);
+});
+
 it('an input row uses the new control when the page replaces one', async () => {
   const { fixture, send, texts, form } = await setUp();
   const email = new FormControl('x', Validators.email);

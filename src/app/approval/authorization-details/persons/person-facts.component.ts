@@ -1,12 +1,25 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, input } from '@angular/core';
+import { Component, Signal, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { getLogger } from '@app/core/logging/logger';
+import { injectRecordParam } from '@app/core/navigation/record-param';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import type { FactGroup } from './person-facts';
+
+/** Returns the details of the person whom the previous page has passed to this one as a record. */
+export function injectPersonFacts<T extends object>(
+  name: string,
+  factsOf: (person: T) => FactGroup[],
+): Signal<FactGroup[]> {
+  const record = injectRecordParam<T>(name);
+  return computed(() => {
+    const person = record();
+    return person ? factsOf(person) : [];
+  });
+}
 
 /** The details of a person in an order, in groups. */
 @Component({

@@ -1,22 +1,10 @@
-import { Component, Signal, computed } from '@angular/core';
+import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { injectRecordParam } from '@app/core/navigation/record-param';
-import { FactGroup, flightPassengerFacts, hotelGuestFacts, trainPassengerFacts } from './person-facts';
-import { PersonFactsComponent } from './person-facts.component';
+import { flightPassengerFacts, hotelGuestFacts, trainPassengerFacts } from './person-facts';
+import { PersonFactsComponent, injectPersonFacts } from './person-facts.component';
 
 const imports = [IonContent, PersonFactsComponent, TitleBarComponent];
-
-function handedFacts<T extends object>(
-  name: string,
-  factsOf: (person: T) => FactGroup[],
-): Signal<FactGroup[]> {
-  const record = injectRecordParam<T>(name);
-  return computed(() => {
-    const person = record();
-    return person ? factsOf(person) : [];
-  });
-}
 
 @Component({
   selector: 'app-passenger-details',
@@ -27,7 +15,7 @@ function handedFacts<T extends object>(
   `,
 })
 export class PassengerDetailsPageComponent {
-  protected readonly groups = handedFacts('passenger', flightPassengerFacts);
+  protected readonly groups = injectPersonFacts('passenger', flightPassengerFacts);
 }
 
 @Component({
@@ -39,7 +27,7 @@ export class PassengerDetailsPageComponent {
   `,
 })
 export class TrainPassengerPageComponent {
-  protected readonly groups = handedFacts('passenger', trainPassengerFacts);
+  protected readonly groups = injectPersonFacts('passenger', trainPassengerFacts);
 }
 
 @Component({
@@ -51,5 +39,5 @@ export class TrainPassengerPageComponent {
   `,
 })
 export class HotelGuestInfoPageComponent {
-  protected readonly groups = handedFacts('guest', hotelGuestFacts);
+  protected readonly groups = injectPersonFacts('guest', hotelGuestFacts);
 }

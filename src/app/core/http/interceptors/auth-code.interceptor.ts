@@ -1,6 +1,5 @@
-import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
-import { Injectable } from '@angular/core';
-import { Observable, tap } from 'rxjs';
+import type { HttpInterceptorFn, HttpRequest } from '@angular/common/http';
+import { tap } from 'rxjs';
 import { AppError, ErrorType } from '../app-error';
 import { isEnvelope } from '../envelope';
 
@@ -17,18 +16,14 @@ const isRefusedSignIn = ({ url, headers }: HttpRequest<unknown>): boolean =>
   signIn.test(url) && !headers.has('Authorization') && !headers.has('AccountToken');
 
 /** Throws an `AppError` if the gateway responds that the login has expired. */
-@Injectable()
-export class AuthCodeInterceptor implements HttpInterceptor {
-  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    return next.handle(request).pipe(
-      tap(event => {
-        if (!isEnvelope(event)) return;
-        const { code, message } = event.body!;
-        if (!expiredLogin.includes(code)) return;
-        if (isRefusedSignIn(request))
-          throw new AppError(ErrorType.business, code, message || '登录失败，请重试');
-        throw new AppError(ErrorType.auth, code, message);
-      }),
-    );
-  }
-}
+export const AuthCodeInterceptor: HttpInterceptorFn = (request, next) =>
+  next(request).pipe(
+    tap(event => {
+      if (!isEnvelope(event)) return;
+      const { code, message } = event.body!;
+      if (!expiredLogin.includes(code)) return;
+      if (isRefusedSignIn(request))
+        throw new AppError(ErrorType.business, code, message || '登录失败，请重试');
+      throw new AppError(ErrorType.auth, code, message);
+    }),
+  );

@@ -1,7 +1,6 @@
 import { HttpResponse } from '@angular/common/http';
-import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
-import { Injectable } from '@angular/core';
-import { Observable, map } from 'rxjs';
+import type { HttpEvent, HttpInterceptorFn, HttpRequest } from '@angular/common/http';
+import { map } from 'rxjs';
 import { errorReport } from '../../reporting/error-report';
 import { AppError, ErrorCode, ErrorType, lostConnection, refusedRequest } from '../app-error';
 import { isEnvelope, isRecord } from '../envelope';
@@ -17,31 +16,27 @@ const systemCodes: readonly number[] = [
 ];
 
 /** Emits the `data` of a successful response, and turns an error code into an `AppError`. */
-@Injectable()
-export class BusinessResponseInterceptor implements HttpInterceptor {
-  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    return next.handle(request).pipe(
-      map(event => {
-        if (!isEnvelope(event)) {
-          if (isBroken(request, event)) throw unreadable(event);
-          return event;
-        }
-        const { code, message, data } = event.body!;
-        // The new body is null if the response has no `data`. With `undefined`, `clone` would keep the old
-        // body.
-        if (code === 0) return event.clone({ body: withoutNulls(data ?? null) });
-        if (typeof code !== 'number') throw unreadable(event);
-        const isFault = systemCodes.includes(code);
-        const type = isFault ? ErrorType.system : ErrorType.business;
-        const isRefused = !isFault || code === ErrorCode.businessError;
-        const words = message || (isRefused ? refusedRequest : lostConnection);
-        const error = new AppError(type, code, words, data, event.url ?? request.url);
-        logGatewayError(request, error);
-        throw error;
-      }),
-    );
-  }
-}
+export const BusinessResponseInterceptor: HttpInterceptorFn = (request, next) =>
+  next(request).pipe(
+    map(event => {
+      if (!isEnvelope(event)) {
+        if (isBroken(request, event)) throw unreadable(event);
+        return event;
+      }
+      const { code, message, data } = event.body!;
+      // The new body is null if the response has no `data`. With `undefined`, `clone` would keep the old
+      // body.
+      if (code === 0) return event.clone({ body: withoutNulls(data ?? null) });
+      if (typeof code !== 'number') throw unreadable(event);
+      const isFault = systemCodes.includes(code);
+      const type = isFault ? ErrorType.system : ErrorType.business;
+      const isRefused = !isFault || code === ErrorCode.businessError;
+      const words = message || (isRefused ? refusedRequest : lostConnection);
+      const error = new AppError(type, code, words, data, event.url ?? request.url);
+      logGatewayError(request, error);
+      throw error;
+    }),
+  );
 
 /**
  * Checks a response without `code`. Returns true if the gateway should have sent a `code`: the response is

@@ -1,5 +1,5 @@
-import type { HttpContext, HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
-import { Injectable, Injector, inject } from '@angular/core';
+import type { HttpContext, HttpEvent, HttpHandlerFn, HttpRequest } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
 import {
   Observable,
   Subject,
@@ -43,12 +43,14 @@ const reactionTo = ({ errorType }: AppError): Reaction => {
   return errorType === ErrorType.business ? 'caller' : 'window';
 };
 
-/** Shows the error of a failed request, or ends an expired session. */
-@Injectable()
-export class ErrorPopupInterceptor implements HttpInterceptor {
-  // `AuthService` can't be injected here: it sends requests, and so needs this interceptor first. The
-  // injector finds it later.
-  private readonly injector = inject(Injector);
+/**
+ * Shows the error of a failed request, or ends an expired session. This interceptor is a service because it
+ * remembers which errors it has shown.
+ */
+@Injectable({ providedIn: 'root' })
+export class ErrorPopupInterceptor {
+  private readonly auth = inject(AuthService);
+  private readonly windows = inject(PopWindowService);
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
   /** Contexts of failed requests. If such a request is repeated and fails again, no second error shows. */
@@ -67,10 +69,10 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
       .subscribe(error => this.present(error));
   }
 
-  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
+  intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
     const isExempt = request.context.get(isSilentRequest) || exempt.some(name => request.url.includes(name));
-    if (isExempt) return next.handle(request);
-    return next.handle(request).pipe(
+    if (isExempt) return next(request);
+    return next(request).pipe(
       catchError((error: unknown) => {
         const failed$ = throwError(() => error);
         if (!(error instanceof AppError)) return failed$;
@@ -113,7 +115,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     report(error);
     const reaction = reactionTo(error);
     if (reaction === 'sign-in') {
-      this.injector.get(AuthService).notifyAuthInvalid();
+      this.auth.notifyAuthInvalid();
     } else if (reaction === 'window' && !this.shown.has(error.message)) {
       void this.showWindow(error);
     }
@@ -122,9 +124,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private async showWindow(error: AppError): Promise<void> {
     this.shown.add(error.message);
     try {
-      await this.injector
-        .get(PopWindowService)
-        .show({ component: GlobalErrorComponent, componentProps: { error } });
+      await this.windows.show({ component: GlobalErrorComponent, componentProps: { error } });
     } finally {
       this.shown.delete(error.message);
     }

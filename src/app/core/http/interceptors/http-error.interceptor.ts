@@ -1,7 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import type { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
-import { Injectable } from '@angular/core';
-import { Observable, catchError, throwError } from 'rxjs';
+import type { HttpInterceptorFn } from '@angular/common/http';
+import { catchError, throwError } from 'rxjs';
 import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isRecord } from '../envelope';
 
@@ -18,15 +17,10 @@ const codes: Record<string, ErrorCode> = {
 };
 
 /** Turns transport failures into `AppError`. */
-@Injectable()
-export class HttpErrorInterceptor implements HttpInterceptor {
-  intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
-    const offlineSince = navigator.onLine ? undefined : Date.now();
-    return next
-      .handle(request)
-      .pipe(catchError((error: unknown) => throwError(() => convert(error, offlineSince))));
-  }
-}
+export const HttpErrorInterceptor: HttpInterceptorFn = (request, next) => {
+  const offlineSince = navigator.onLine ? undefined : Date.now();
+  return next(request).pipe(catchError((error: unknown) => throwError(() => convert(error, offlineSince))));
+};
 
 /** `offlineSince` is the time of the request, if the phone had no network then. */
 function convert(error: unknown, offlineSince?: number): unknown {

@@ -1,5 +1,5 @@
-import { HTTP_INTERCEPTORS } from '@angular/common/http';
-import type { Provider } from '@angular/core';
+import type { HttpInterceptorFn } from '@angular/common/http';
+import { inject } from '@angular/core';
 import { AuthCodeInterceptor } from './auth-code.interceptor';
 import { AuthHeaderInterceptor } from './auth-header.interceptor';
 import { BusinessResponseInterceptor } from './business-response.interceptor';
@@ -9,12 +9,12 @@ import { SilentLoadInterceptor } from './silent-load.interceptor';
 import { TimeoutInterceptor } from './timeout.interceptor';
 
 /** Requests pass the interceptors in this order, responses in the reverse one. */
-export const httpInterceptors: Provider[] = [
+export const httpInterceptors: HttpInterceptorFn[] = [
   SilentLoadInterceptor,
   AuthHeaderInterceptor,
-  ErrorPopupInterceptor,
+  (request, next) => inject(ErrorPopupInterceptor).intercept(request, next),
   BusinessResponseInterceptor,
   HttpErrorInterceptor,
   AuthCodeInterceptor,
   TimeoutInterceptor,
-].map(useClass => ({ provide: HTTP_INTERCEPTORS, useClass, multi: true }));
+];

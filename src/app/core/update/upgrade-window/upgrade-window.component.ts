@@ -17,20 +17,28 @@ const downloadPage = 'https://download.travel.example/';
   imports: [IonButton, ReleaseNotesComponent, ThrottleClickDirective],
   template: `
     <h2 class="mvr-title">澄岚商旅功能更新</h2>
-    <app-release-notes [notes]="updateInfo()" />
-    <ion-button expand="block" (throttleClick)="upgrade()">立即更新</ion-button>
+    <app-release-notes areWhole [notes]="updateInfo()" />
+    <div class="foot">
+      <ion-button expand="block" (throttleClick)="upgrade()">立即更新</ion-button>
+    </div>
   `,
   styles: `
     :host {
       display: block;
-      padding: 20px;
+      overflow-y: auto;
+      max-height: 80vh;
+      padding: 20px 20px 0;
     }
     h2 {
       margin: 0 0 12px;
       text-align: center;
     }
-    ion-button {
-      margin-top: 20px;
+    // Stays in view while the notes scroll.
+    .foot {
+      position: sticky;
+      bottom: 0;
+      padding: 20px 0;
+      background: var(--mvr-card);
     }
   `,
 })

@@ -20,7 +20,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
         class="mvr-plain-button mvr-fold"
         type="button"
         [attr.aria-expanded]="isOpen()"
-        (throttleClick)="isOpen.set(!isOpen())"
+        (click)="isOpen.set(!isOpen())"
       >
         {{ isOpen() ? '收起' : '展开' }}
       </button>
@@ -29,7 +29,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       <section>
         <app-flight-heading [segment]="side.segment" [title]="side.title" [index]="$index" />
         @if (isOpen()) {
-          <app-flight-facts [segment]="side.segment" [stops]="side.stops" />
+          <app-flight-facts durationBetween [segment]="side.segment" [stops]="side.stops" />
           <p>
             成人票
             <span class="mvr-price">{{ side.segment.bunkPrice?.factBunkPrice | yuan }}</span>

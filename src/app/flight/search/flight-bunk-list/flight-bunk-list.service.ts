@@ -139,6 +139,8 @@ export class FlightBunkListService {
       iconPath: 'assets/icon/flight/danger.png',
       message: `该航班距离起飞时间过近，无法预订。<br><br> 如需预订请联系客服，电话: <a class="mvr-nowrap" href="tel:${shown}"> ${shown} </a><br>`,
       buttons: [{ title: '知道了', action: () => this.tel.callNumber(number) }],
+      // Otherwise, "back" would tap the only button.
+      backdropDismiss: true,
     });
   }
 

@@ -25,6 +25,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
   const place = { address: form };
   const router = { getCurrentUrl: () => place.address, push: async (page: string) => pushed.push(page) };
   const search = {
+    getData: () => of({ pickedDays: ['2027-01-08'] }),
     removeData: () => of(undefined),
     updateData: () => of(undefined),
     checkAirports: vi.fn(() => of({ departureAirport, arrivalAirport })),
@@ -35,6 +36,7 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
     isDomestic: signal(true),
     isRoundTrip: signal(false),
     useExternalParams: signal(false),
+    today: signal('2027-01-02'),
     pickedDays: signal(['2027-01-04']),
     cabin: signal(cabin),
     departureAirport: signal(departureAirport),
@@ -106,4 +108,10 @@ it('does not search domestic flights for the cabins of an international trip', (
   const { filledForm } = openForm({ key: 'C', value: '公务舱' });
   TestBed.tick();
   expect(filledForm.cabin().value).toBe('不限舱位');
+});
+
+it('adds a return date when another single day was picked in the list of flights abroad', () => {
+  const { home, filledForm } = openForm();
+  home.takeDays();
+  expect(filledForm.pickedDays()).toEqual(['2027-01-08', '2027-01-11']);
 });

@@ -17,6 +17,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { FlightSearchHelper, type PassengerCounts } from '../flight-search-helper';
 import type { FlightPlace } from '@app/flight/shared/places';
+import { currentTripDates } from '../trip-dates';
 import { DefaultFlightCities } from '../search-form/default-places';
 import { FlightSearchFormService, type StoredSearch } from '../search-form/flight-search-form.service';
 
@@ -91,9 +92,10 @@ export class FlightHomeService {
    * cabin may be those of a search in another browser tab.
    */
   takeDays(): void {
-    this.search
-      .getData<FlightHomeCache>(flightHomeFormKey)
-      .subscribe(stored => stored?.pickedDays && this.form.pickedDays.set(stored.pickedDays));
+    this.search.getData<FlightHomeCache>(flightHomeFormKey).subscribe(stored => {
+      if (!stored?.pickedDays) return;
+      this.form.pickedDays.set(currentTripDates(stored.pickedDays, this.form.today()));
+    });
   }
 
   async pickAdults(): Promise<void> {

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 import type { FlightStop } from '../flight-records';
 import { AcrossDaysPipe } from '@app/shared/format/pipes/across-days.pipe';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
@@ -30,4 +30,6 @@ export class FlightFactsComponent {
   readonly segment = input.required<FlightOrderSegment>();
   /** Null if the flight has stops, but the places are unknown. Empty or missing for a direct flight. */
   readonly stops = input<readonly FlightStop[] | null | undefined>();
+  /** Whether the flight time stands between the departure and the arrival time, and not below them. */
+  readonly durationBetween = input(false, { transform: booleanAttribute });
 }

@@ -18,7 +18,7 @@ import type { FlightOrderSegment } from '../order-records';
         [title]="title()"
       />
       @if (showDetail()) {
-        <app-flight-facts [segment]="segment()" [stops]="segment().stopInfo" />
+        <app-flight-facts durationBetween [segment]="segment()" [stops]="segment().stopInfo" />
       }
     </div>
   `,

@@ -26,7 +26,7 @@ import type { IntFlightOrderDetail } from '../../order-records';
       }
     </div>
     <div #content class="content" tabindex="0" role="region" aria-label="规则说明">
-      <h3>退改签规则</h3>
+      <h3 class="mvr-row"><img src="assets/icon/flight/change-rule.svg" alt="" />退改签规则</h3>
       @if (rules().length) {
         <dl>
           @for (rule of rules(); track rule.name) {
@@ -35,7 +35,7 @@ import type { IntFlightOrderDetail } from '../../order-records';
           }
         </dl>
       }
-      <h3 #baggage>行李规定</h3>
+      <h3 #baggage class="mvr-row"><img src="assets/icon/flight/package-price.svg" alt="" />行李规定</h3>
       <p>{{ order()?.policy?.baggagePolicyDesc }}</p>
     </div>
   `,

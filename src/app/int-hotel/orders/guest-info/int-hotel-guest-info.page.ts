@@ -1,8 +1,10 @@
-import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Fact, FactGroup } from '@app/approval/authorization-details/persons/person-facts';
-import { PersonFactsComponent } from '@app/approval/authorization-details/persons/person-facts.component';
+import {
+  PersonFactsComponent,
+  injectPersonFacts,
+} from '@app/approval/authorization-details/persons/person-facts.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntHotelOrderGuest } from '../../order-records';
 import { guestNames } from '../guest-names';
@@ -26,20 +28,15 @@ function factsOf(guest: IntHotelOrderGuest): FactGroup[] {
     .filter(({ facts }) => facts.length);
 }
 
-/**
- * Shows one guest of an order. The order page passes the guest as a record that exists only in memory, so
- * after a reload this page is empty.
- */
+/** The page with the details of one guest of an order. */
 @Component({
   selector: 'app-int-hotel-guest-info',
   imports: [IonContent, PersonFactsComponent, TitleBarComponent],
   template: `
     <ion-header barTitle="入住人详情" />
-    <ion-content><app-person-facts [groups]="groups" /></ion-content>
+    <ion-content><app-person-facts [groups]="groups()" /></ion-content>
   `,
 })
 export class IntHotelGuestInfoPage {
-  private readonly guest: unknown = inject(ActivatedRoute).snapshot.queryParams['guest'];
-  protected readonly groups =
-    this.guest && typeof this.guest === 'object' ? factsOf(this.guest as IntHotelOrderGuest) : [];
+  protected readonly groups = injectPersonFacts('guest', factsOf);
 }

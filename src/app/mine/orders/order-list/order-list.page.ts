@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -50,6 +50,7 @@ export class OrderListPage {
   protected readonly orders = inject(OrderPageService);
   protected readonly cars = inject(CarService);
   protected readonly tabs = OrderListTabs;
+  private readonly content = viewChild.required(IonContent);
 
   constructor() {
     addIcons({ chevronForwardOutline });
@@ -69,6 +70,7 @@ export class OrderListPage {
     const tab = this.tabs.find(candidate => candidate.value === value);
     if (!tab || tab.value === this.orders.category()) return;
     this.orders.choose(tab.value);
+    void this.content().scrollToTop();
     Analytics.trackEvent(tab.value);
   }
 

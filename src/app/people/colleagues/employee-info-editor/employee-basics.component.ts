@@ -82,6 +82,8 @@ export class EmployeeBasicsComponent {
 
   readonly form = input.required<EmployeeForm>();
   readonly isChinese = input.required<boolean>();
+  /** Replaces the error message for a Chinese name with other characters. */
+  readonly nameFormatError = input<string>();
   /** Whether the colleague has already been created: changes to these fields can't be saved any more. */
   readonly isLocked = input(false, { transform: booleanAttribute });
   /** Emits true if the user switches to a Chinese name, false for an English one. */
@@ -110,7 +112,7 @@ export class EmployeeBasicsComponent {
   }
 
   protected errorOf(name: 'name' | 'surename' | 'givenname'): string {
-    return errorTextOf(this.form().controls[name]);
+    return errorTextOf(this.form().controls[name], this.nameFormatError());
   }
 
   protected openDepartments(): void {

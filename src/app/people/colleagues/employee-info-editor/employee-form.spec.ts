@@ -1,3 +1,7 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ReactiveFormsModule } from '@angular/forms';
+import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import {
   addRequestOf,
   applyDocType,
@@ -63,6 +67,23 @@ it.each([
   form.patchValue({ docNo });
   const invalid = Object.entries(form.controls).filter(([, control]) => control.invalid);
   expect(invalid.map(([name]) => name).join()).toBe(missing);
+});
+
+it('shows no error when another kind of document has cleared the number', async () => {
+  @Component({
+    imports: [OrvoInputComponent, ReactiveFormsModule],
+    template: '<app-orvo-input [formControl]="form.controls.docNo" />',
+  })
+  class HostComponent {
+    readonly form = filledForm();
+  }
+  const fixture = TestBed.createComponent(HostComponent);
+  await fixture.whenStable();
+  const { form } = fixture.componentInstance;
+  applyDocType(form, 'Passport');
+  await fixture.whenStable();
+  expect(form.value.docNo).toBe('');
+  expect(errorTextOf(form.controls.docNo)).toBe('');
 });
 
 it('reads the birthday from the number of a permanent residence card, unless there is no such day', () => {

@@ -71,6 +71,8 @@ export function applyDocType(form: EmployeeForm, docType: string): void {
   // The new kind of document may show these fields for the first time, so they start without error messages.
   form.controls.birthday.markAsUntouched();
   form.controls.gender.markAsUntouched();
+  // The text field returns the cleared number a moment later, and marks it as touched.
+  queueMicrotask(() => docNo.markAsUntouched());
 }
 
 export function fillFromDocNo(form: EmployeeForm): void {
@@ -81,17 +83,19 @@ export function fillFromDocNo(form: EmployeeForm): void {
 const errorTexts: Record<string, string> = {
   required: '必填项',
   minlength: '最少两个字',
-  pattern: '格式错误',
   en: '只能输入英文',
   idcard: '请输入正确的证件号',
   foreignCard: '请输入正确的证件号',
 };
 
-/** The error messages of a form field, or an empty text if the user hasn't left the field yet. */
-export function errorTextOf(control: AbstractControl): string {
-  return Object.keys(errorTexts)
-    .filter(key => control.touched && control.hasError(key))
-    .map(key => errorTexts[key])
+/**
+ * The error messages of a form field, or an empty text if the user hasn't left the field yet. `pattern` is the
+ * message for a wrong format.
+ */
+export function errorTextOf(control: AbstractControl, pattern = '格式错误'): string {
+  return Object.entries({ ...errorTexts, pattern })
+    .filter(([key]) => control.touched && control.hasError(key))
+    .map(([, text]) => text)
     .join(',');
 }
 

@@ -54,7 +54,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
         <app-error-status
           [identity]="errorStatus().identity"
           [message]="errorStatus().message"
-          [showRetry]="!!failure()"
+          showRetry
           (retry)="load()"
         />
       }

@@ -5,54 +5,33 @@ interface ValidationOptions {
   emitEvent?: boolean;
 }
 
-function showInvalid(field: AbstractControl, options?: ValidationOptions): void {
-  field.markAsDirty();
-  field.markAsTouched();
-  field.updateValueAndValidity(options);
-}
-
-/** Shows the error messages of all invalid fields in a form. Returns whether the form is valid. */
-function validate(control: AbstractControl, options?: ValidationOptions): boolean {
-  if (!control.invalid) {
-    return true;
-  }
+/**
+ * Shows the error messages of all invalid fields in a form. Returns whether the form is valid. The console
+ * gets the names of the invalid fields after `logText`.
+ */
+function showErrors(control: AbstractControl, logText: string, options?: ValidationOptions): boolean {
+  if (!control.invalid) return true;
   if (!(control instanceof FormGroup || control instanceof FormArray)) {
-    showInvalid(control, options);
+    // Some fields show their errors only when they are dirty, so Angular's `markAllAsTouched` wouldn't do.
+    control.markAsDirty();
+    control.markAsTouched();
+    control.updateValueAndValidity(options);
     return false;
   }
-  let passed = true;
+  let isValid = true;
   for (const [key, member] of Object.entries<AbstractControl>(control.controls)) {
-    if (!validate(member)) {
-      console.log('校验未通过项：', key);
-      passed = false;
-    }
+    if (showErrors(member, logText)) continue;
+    console.log(logText, key);
+    isValid = false;
   }
-  return passed;
+  return isValid;
 }
 
 export const FormValidationUtils = {
-  validate,
-  clearFormArray(array: FormArray): void {
-    while (array.length) {
-      array.removeAt(0);
-    }
-  },
+  validate: (control: AbstractControl, options?: ValidationOptions): boolean =>
+    showErrors(control, '校验未通过项：', options),
+  clearFormArray: (array: FormArray): void => array.clear(),
 };
-
-function markFormAsTouched(form: FormGroup | FormArray): void {
-  for (const [key, member] of Object.entries<AbstractControl>(form.controls)) {
-    if (member instanceof FormGroup) {
-      markFormAsTouched(member);
-    } else if (member instanceof FormArray) {
-      markFormAsTouched(member);
-      member.markAsTouched();
-      member.updateValueAndValidity();
-    } else if (member.invalid) {
-      console.log('未通过校验项:', key);
-      showInvalid(member);
-    }
-  }
-}
 
 type MaybeForm = AbstractControl | null | undefined;
 
@@ -67,7 +46,7 @@ function getControl(form: MaybeForm, path?: string | null): AbstractControl | nu
 }
 
 export const FormUtils = {
-  markFormAsTouched,
+  markFormAsTouched: (form: FormGroup | FormArray): void => void showErrors(form, '未通过校验项:'),
   getControl,
   getControlValue: (form: MaybeForm, path?: string | null) => getControl(form, path)?.value ?? null,
   isControlValid: (form: MaybeForm, path?: string | null): boolean => getControl(form, path)?.valid ?? true,

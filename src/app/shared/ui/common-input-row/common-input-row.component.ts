@@ -63,13 +63,8 @@ export class CommonInputRowComponent extends FieldValue {
     this.control = name == null ? null : this.form?.control?.get([name]);
     this.statusChanges?.unsubscribe();
     this.statusChanges = this.control?.statusChanges.subscribe(() => {
-      if (this.control?.touched && this.control.dirty) this.refreshErrors();
+      if (this.errors().length || (this.control?.touched && this.control.dirty)) this.refreshErrors();
     });
-  }
-
-  protected override report(value: FieldText): void {
-    super.report(value);
-    if (this.errors().length) this.refreshErrors();
   }
 
   protected leave(): void {

@@ -21,10 +21,10 @@ export interface OrderContact {
     <app-order-row label="手机号码">
       <desensitization-text [text]="contact().mobile" [cipherText]="contact().mobileCiphertext" />
     </app-order-row>
+    <ng-content />
     @if (contact().email; as email) {
       <app-order-row label="联系邮箱">{{ email }}</app-order-row>
     }
-    <ng-content />
     <app-order-row label="下单时间">{{ placedAt() | formatDate: 'YYYY-MM-DD HH:mm' }}</app-order-row>
   `,
   styles: `

@@ -59,9 +59,10 @@ export class AuditTaskListComponent {
 
   readonly authorizeList = signal<AuthorizeSheet[]>([]);
   readonly approvalList = signal<ApprovalSheet[]>([]);
-  readonly activeIndex = signal(0);
   readonly authorizeToAuditNum = computed(() => this.authorizeList().length);
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
+  /** Index of the card that the user has swiped to. New cards start at the first one if there were none. */
+  readonly activeIndex = linkedSignal({ source: () => !!this.totalAuditNumber(), computation: () => 0 });
 
   /**
    * Number of cards in the page. Hundreds may wait for the user, so a card is added only when the user has

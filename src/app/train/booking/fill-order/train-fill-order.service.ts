@@ -128,6 +128,7 @@ export class TrainFillOrderService {
   }
 
   private load(context: TrainSearchContext): Observable<BookingFormData> {
+    // While the form loads, the page already shows the service fee, but only for business trips.
     this.travelType.isOnBusiness = !!context.isOnBusiness;
     return forkJoin({
       user: this.auth.currentUser(),

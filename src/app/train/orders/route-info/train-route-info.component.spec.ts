@@ -23,6 +23,8 @@ it('a night train over the end of the year shows both days, and a tap emits its 
   for (const text of ['22:30', '12月31日', '07:32', '+1', '01月01日', '约9小时']) {
     expect(page.textContent).toContain(text);
   }
+  // A tap on the travel time opens the stops, too.
+  expect(page.querySelector('button')!.textContent).toContain('约9小时');
   fixture.componentRef.setInput('train', { ...fixture.componentInstance.train(), canBuyNow: false });
   await fixture.whenStable();
   expect(page.textContent).not.toContain('约9小时');

@@ -87,7 +87,8 @@ export class StationsPage {
   );
   /** Loading or error status, shown in place of the lists; empty if the lists are shown. */
   protected readonly listStatus = computed(
-    () => this.lists.status() || (this.group()?.cities.length && this.stations()?.length ? '' : 'network'),
+    () =>
+      this.lists.status() || (this.group()?.cities.length && this.stations()?.length ? '' : 'searchNotFound'),
   );
 
   async ionViewWillEnter(): Promise<void> {

@@ -29,7 +29,12 @@ import { newGuestForm, newGuestRequest } from './new-guest-form';
     NewColleagueDocumentComponent,
   ],
   template: `
-    <app-employee-basics [form]="form" [isChinese]="isChinese()" (changeLanguage)="setLanguage($event)" />
+    <app-employee-basics
+      nameFormatError="只能输入中文"
+      [form]="form"
+      [isChinese]="isChinese()"
+      (changeLanguage)="setLanguage($event)"
+    />
     <app-new-colleague-document
       expiryPlaceholder=""
       [form]="form"
