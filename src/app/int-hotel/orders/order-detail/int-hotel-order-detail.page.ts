@@ -85,6 +85,10 @@ import { approvalOf, bookFeeOf, canBookAgain, nightsInRefundOf, roomDataOf } fro
       font-size: 15px;
       font-weight: 600;
     }
+    // Wide enough for the time that is left, and leaves 取消订单 on one line.
+    .pay {
+      flex: 1.8;
+    }
   `,
   providers: [IntHotelOrderDetailService],
 })
