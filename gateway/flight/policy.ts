@@ -69,7 +69,7 @@ function violationsOf(
       violations.recommendPriceInfo = recommended;
       violations.compareHoursInfo = {
         compareHoursOverrun: true,
-        compareHoursWarningMsg: `未选择前后${hours}小时内的最低价航班（${recommended.flightNo}，￥${recommended.price}）`,
+        compareHoursWarningMsg: `前后${hours}小时内最低价为￥${recommended.price}（${recommended.flightNo}）`,
       };
     }
     const lowestHere = cheapest(policy, [flight]);

@@ -7,6 +7,7 @@ import type { PersonName } from '@app/people/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component';
 
 export interface ShownPassenger extends PersonName {
   passengerName?: string;
@@ -27,7 +28,7 @@ export interface ShownPassenger extends PersonName {
  */
 @Component({
   selector: 'app-passenger-card',
-  imports: [AsyncPipe, DictValuePipe, IonIcon, ThrottleClickDirective],
+  imports: [AsyncPipe, DictValuePipe, IonIcon, LongNameComponent, ThrottleClickDirective],
   templateUrl: './passenger-card.component.html',
   styleUrl: './passenger-card.component.scss',
   // The styles also apply to the content that a product puts inside.

@@ -9,10 +9,8 @@ import type { InvoiceTitle, OrderInvoice } from '../records';
   template: `
     <span class="mvr-grow">
       @if (invoice(); as shown) {
-        <span class="first">
-          <span class="kind">{{ shown.type | invoiceTypeName }}</span>
-          <span class="mvr-ellipsis">{{ shown.title }}</span>
-        </span>
+        <span class="kind">{{ shown.type | invoiceTypeName }}</span>
+        {{ shown.title }}
         @if (shown.registrationNo; as number) {
           <span class="number">发票税号：{{ number }}</span>
         }
@@ -25,15 +23,16 @@ import type { InvoiceTitle, OrderInvoice } from '../records';
     }
   `,
   styles: `
-    :host,
-    .first {
+    :host {
       display: flex;
       align-items: center;
       gap: 8px;
       min-width: 0;
+      overflow-wrap: anywhere;
     }
     .kind {
-      flex: none;
+      display: inline-block;
+      margin-inline-end: 4px;
       padding: 0 4px;
       border: 1px solid currentColor;
       border-radius: 4px;
@@ -47,7 +46,6 @@ import type { InvoiceTitle, OrderInvoice } from '../records';
       color: var(--mvr-text-2);
       font-size: 12px;
       font-variant-numeric: tabular-nums;
-      overflow-wrap: anywhere;
     }
     .none {
       color: var(--mvr-placeholder);

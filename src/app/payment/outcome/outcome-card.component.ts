@@ -15,7 +15,7 @@ import type { Outcome } from './outcome';
       <img [src]="'assets/imgs/hotel/pay-' + outcome().img + '.svg'" alt="" />
       <ng-content select="[aboveMessage]" />
       @if (outcome().message) {
-        <p class="mvr-title">{{ outcome().message }}</p>
+        <p class="mvr-title mvr-places">{{ outcome().message }}</p>
       }
       <ng-content />
     </section>

@@ -27,6 +27,19 @@ export interface FareLine {
   imports: [DiscountPipe, IonIcon, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
   templateUrl: './policy-info.component.html',
   styleUrl: './rules-sheet.scss',
+  styles: `
+    // The rules stand below their labels. Beside them, most would need two lines.
+    .fees {
+      display: block;
+    }
+    .fees dt {
+      padding-bottom: 0;
+    }
+    .fees dt + dd {
+      padding-top: 2px;
+      border-top: 0;
+    }
+  `,
   host: { class: 'mvr-sheet' },
 })
 export class PolicyInfoComponent implements OnInit {

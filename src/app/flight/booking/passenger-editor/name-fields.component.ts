@@ -2,6 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
+import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import type { NameFields } from './name-form';
 
@@ -15,7 +16,13 @@ const placeholders: Record<string, string | undefined> = {
 /** The passenger's name in the editor: text fields, or the name that the organisation has on file. */
 @Component({
   selector: 'app-passenger-name',
-  imports: [FormItemComponent, NameLanguageComponent, OrvoInputComponent, ReactiveFormsModule],
+  imports: [
+    FormItemComponent,
+    LongNameComponent,
+    NameLanguageComponent,
+    OrvoInputComponent,
+    ReactiveFormsModule,
+  ],
   template: `
     <app-form-item isRequired [label]="'乘客姓名(' + (isChinese() ? '中' : '英') + ')'" [error]="error()">
       <div class="mvr-row">
@@ -28,7 +35,7 @@ const placeholders: Record<string, string | undefined> = {
               [maxlength]="50"
             />
           } @empty {
-            <span [class.missing]="!name()">{{ name() || '请填写乘客姓名' }}</span>
+            <span [class.missing]="!name()"><app-long-name [name]="name() || '请填写乘客姓名'" /></span>
           }
         </div>
         @if (canSwitch()) {

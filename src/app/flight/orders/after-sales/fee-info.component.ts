@@ -6,16 +6,17 @@ import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
   selector: 'fee-info',
   imports: [RuleLinesPipe],
   template: `
-    <span>{{ title() }}:</span>
-    <span class="mvr-grow">{{ (policyText() | ruleLines) || '按航空公司规定执行' }}</span>
+    {{ title() }}:
+    <div class="mvr-places">{{ (policyText() | ruleLines) || '按航空公司规定执行' }}</div>
   `,
   styles: `
     :host {
-      display: flex;
-      gap: 8px;
+      display: block;
       color: var(--mvr-text-2);
       font-size: 13px;
       line-height: 1.5;
+    }
+    div {
       white-space: pre-line;
     }
   `,

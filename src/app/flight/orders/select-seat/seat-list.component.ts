@@ -10,7 +10,7 @@ import { seatWishes } from './seat-wishes';
     @for (wish of wishes; track wish) {
       <button
         type="button"
-        class="mvr-plain-button"
+        class="mvr-cell"
         [attr.aria-pressed]="requirements().includes(wish)"
         (throttleClick)="toggle(wish)"
       >
@@ -25,16 +25,7 @@ import { seatWishes } from './seat-wishes';
       gap: 8px;
     }
     button {
-      padding: 0 4px;
-      border-radius: 8px;
-      background: var(--mvr-page);
-      font-size: 14px;
-      text-align: center;
-    }
-    button[aria-pressed='true'] {
-      background: var(--mvr-primary-soft);
-      color: var(--mvr-primary-text);
-      font-weight: 500;
+      min-height: 44px;
     }
   `,
 })

@@ -38,7 +38,10 @@ export class ListViewService {
   private readonly chosenGroups = computed(() =>
     FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
   );
-  readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
+  /** True if the user has chosen a filter. The first option of a group, such as 不限舱位, filters nothing. */
+  readonly isFilterChange = computed(() =>
+    this.currentFilterParams().some(({ items }) => items.slice(1).some(({ isSelected }) => isSelected)),
+  );
   /**
    * The flights with the cabin data that the rows show. Computed once for each response, not again when the
    * user taps a filter: on an old phone, it takes too long to copy all cabins of a long list.

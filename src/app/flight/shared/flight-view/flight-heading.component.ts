@@ -15,7 +15,10 @@ import { TripTagComponent } from './trip-tag.component';
       }
       <b class="mvr-places">{{ segment().departureCityName }} - {{ segment().arrivalCityName }}</b>
     </span>
-    <span class="leaves">{{ segment().departureDateTime | formatDate: 'HH:mm' }} 出发</span>
+    <span class="leaves">
+      <b>{{ segment().departureDateTime | formatDate: 'HH:mm' }}</b>
+      出发
+    </span>
   `,
   styles: `
     :host {
@@ -34,7 +37,6 @@ import { TripTagComponent } from './trip-tag.component';
       white-space: nowrap;
     }
     .leaves {
-      color: var(--mvr-text-2);
       font-size: 13px;
       white-space: nowrap;
     }

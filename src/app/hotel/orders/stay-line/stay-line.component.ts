@@ -30,6 +30,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
       font-variant-numeric: tabular-nums;
       // With large text, a line breaks only between the date and the weekday.
       word-break: keep-all;
+      text-wrap: wrap;
     }
     small {
       display: block;

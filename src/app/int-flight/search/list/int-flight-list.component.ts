@@ -87,9 +87,6 @@ import { getTripArrival, getTripDeparture } from './trip-context';
       justify-self: end;
       font-size: 13px;
     }
-    ion-checkbox::part(label) {
-      margin-inline-start: 6px;
-    }
   `,
 })
 export class IntFlightListComponent {

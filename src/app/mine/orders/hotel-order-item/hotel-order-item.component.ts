@@ -22,7 +22,10 @@ import type { OrderListItem } from '../records';
           }
         </b>
         <div class="when">{{ hotel.checkInDate | formatDate }} 至 {{ hotel.checkOutDate | formatDate }}</div>
-        <div class="detail">{{ hotel.roomTypeNameCn }} {{ nightsOf(hotel) }}晚/{{ hotel.roomsCount }}间</div>
+        <div class="detail">
+          {{ hotel.roomTypeNameCn }}
+          <span class="mvr-nowrap">{{ nightsOf(hotel) }}晚/{{ hotel.roomsCount }}间</span>
+        </div>
       </app-order-card>
     }
   `,

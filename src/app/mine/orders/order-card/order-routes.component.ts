@@ -34,7 +34,7 @@ export interface OrderLeg {
           </b>
           {{ leg.departureDate | formatDate }}
         </div>
-        <div class="means">{{ leg.means }}</div>
+        <div class="means mvr-places">{{ leg.means }}</div>
       </div>
     }
   `,

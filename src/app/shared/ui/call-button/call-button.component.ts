@@ -50,7 +50,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     span {
       padding: 0 4px;
       border-radius: 8px;
-      background: rgba(255, 255, 255, 0.9);
+      background: var(--mvr-card);
+      box-shadow: 0 1px 4px rgba(31, 35, 41, 0.2);
     }
   `,
   host: { slot: 'fixed' },

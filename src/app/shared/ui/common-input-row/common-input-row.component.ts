@@ -31,6 +31,8 @@ export class CommonInputRowComponent extends FieldValue {
   readonly readonly = input(false, { transform: booleanAttribute });
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly isOther = input(false, { transform: booleanAttribute });
+  /** Shows the label above the field, which then has room for a longer text. */
+  readonly vertical = input(false, { transform: booleanAttribute });
   readonly isDisabled = input(false, { transform: booleanAttribute });
   readonly dictType = input<string | null>();
   readonly clearInput = input(false, { transform: booleanAttribute });

@@ -30,6 +30,7 @@ function measureText(text: string, fontSize: number): number {
       color: var(--orvo-text-color, inherit);
       line-height: 1.2;
       text-align: center;
+      text-wrap: balance;
       overflow-wrap: anywhere;
     }
   `,
