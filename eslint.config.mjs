@@ -88,7 +88,11 @@ export default tseslint.config(
     // Modules that import and export the shared widgets, pipes and directives.
     files: ['src/app/shared/**/*.ts', 'src/app/people/people-pickers.module.ts'],
     ignores: ['**/*.page.ts', '**/*.component.ts'],
-    rules: { 'no-restricted-imports': ['error', { paths: resources, patterns: [gateway] }] },
+    rules: { 'no-restricted-imports': ['error', { paths: [...resources, dayjs], patterns: [gateway] }] },
+  },
+  {
+    files: ['src/app/shared/format/dates/dayjs.ts'],
+    rules: { 'no-restricted-imports': 'off' },
   },
   {
     files: [

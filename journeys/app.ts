@@ -451,6 +451,19 @@ export async function stopTapClock(
   };
 }
 
+/**
+ * Waits for a message that closes by itself. `expect` could miss it on a busy machine, because it looks only once a
+ * second. Here, the page itself looks in each frame.
+ */
+export const waitForMessage = (page: Page, message: string): Promise<unknown> =>
+  page.waitForFunction(
+    text =>
+      [...document.querySelectorAll<HTMLElement & { message?: string }>('ion-loading, ion-toast')].some(
+        overlay => overlay.message === text,
+      ),
+    message,
+  );
+
 /** Checks that a message is shown once, and closes its window. A toast closes by itself. */
 export async function readMessage(page: Page, message: string): Promise<void> {
   const window = page.locator('app-global-error, ion-alert, ion-toast').filter({ hasText: message });

@@ -34,6 +34,20 @@ test('the itinerary loads page by page, and reloads on each visit of the tab', a
   expect(await gateway.calls(requests)).toHaveLength(3);
 });
 
+test('the last of three quick taps on the tabs opens its page', async ({ page }) => {
+  await storeSession(page, 'emp-lin-haiyue');
+  await page.goto('/');
+  await expect(tab(page, '我的')).toBeVisible();
+  // The page taps by itself: on a busy machine, taps of the test would come too late.
+  await page.locator('ion-tab-button').evaluateAll(async (tabs: HTMLElement[]) => {
+    for (const name of ['行程', '我的', '行程']) {
+      tabs.find(({ textContent }) => textContent.includes(name))!.click();
+      await new Promise(done => setTimeout(done, 100));
+    }
+  });
+  await expect(front(page).locator('app-order-card')).toHaveCount(10);
+});
+
 test('on a short screen, the itinerary starts at its first heading again when its tab opens', async ({
   page,
 }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, openHome, storeSession, stored, test } from './app.ts';
+import { expect, front, openHome, storeSession, stored, test, waitForMessage } from './app.ts';
 
 const openMine = async (page: Page, employee: string, mobile?: string) => {
   await storeSession(page, employee, mobile);
@@ -110,9 +110,10 @@ test('the tab "我的" and the settings page show all rows at once, and each set
     await page.goBack();
     await expect(row(page, '退出登录')).toBeVisible();
   }
+  const message = waitForMessage(page, '清除缓存...');
   await row(page, '清除缓存').click();
-  await expect(page.getByText('清除缓存...')).toBeVisible();
-  await expect(page.getByText('清除缓存...')).toHaveCount(0);
+  await message;
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(row(page, '退出登录')).toBeVisible();
 });
 
@@ -165,6 +166,7 @@ test('after signing out without a network, the sign-in page shows all its pictur
   await openMine(page, 'emp-lin-haiyue');
   await row(page, '设置').click();
   await expect(row(page, /绑定手机\s*138/)).toBeVisible();
+  await page.waitForFunction(() => customElements.get('ion-alert'));
   await page.waitForLoadState('networkidle');
   await context.setOffline(true);
   await row(page, '退出登录').click();

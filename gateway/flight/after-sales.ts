@@ -23,7 +23,7 @@ import {
 import type { FareType, StoredPassenger, StoredTicket, Leg } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
-import { paidStep } from '../orders/stages.ts';
+import { reviewTime } from '../orders/stages.ts';
 import { applyChange, applyReturn } from '../orders/orders.ts';
 
 interface Held {
@@ -127,7 +127,7 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
       sheets: [],
       // The organisation pays the price difference at once, without a payment page.
       ...(order.payMode === 'CorpCredit'
-        ? { ...paidStep({ sheets: [] }, now), paidAt: now }
+        ? { stage: 'Issuing' as const, due: now + reviewTime, paidAt: now }
         : { stage: 'UnPaid' as const }),
     },
   );

@@ -12,7 +12,7 @@ import { isWaiting } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 import { pseudoRandom } from '../pseudo-random.ts';
 
-const answerTime = 10_000;
+const answerTime = 30_000;
 
 /**
  * Accepts or refuses check-in requests, some seconds after they were sent. Seats by the emergency exits are

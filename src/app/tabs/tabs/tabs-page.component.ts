@@ -17,21 +17,17 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import {
   Observable,
-  Subject,
   combineLatest,
   distinctUntilChanged,
   filter,
   first,
   firstValueFrom,
-  groupBy,
   map,
-  mergeMap,
   of,
   race,
   shareReplay,
   switchMap,
   take,
-  throttleTime,
   timer,
 } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
@@ -83,7 +79,6 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly gesture = inject(SwipeGestureService);
   private readonly destroyed = inject(DestroyRef);
   private readonly container = viewChild.required(TabStacksComponent);
-  private readonly taps = new Subject<TabItem>();
   private readonly navigationStarts = injectNavigationStarts();
   /** Emits once, as soon as the tab bar can be seen. */
   private readonly whenBarShown$ = inject(TabService).barShown$.pipe(first());
@@ -93,6 +88,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
    * policy and the number of waiting approvals then load again, even for the same employee.
    */
   private session = 0;
+  private lastTap = { tab: '', time: -Infinity };
 
   readonly tabs = signal<TabItem[]>([]);
   readonly unAuditNumber = signal(0);
@@ -118,14 +114,6 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     inject(StorageService)
       .sessionChange$.pipe(takeUntilDestroyed())
       .subscribe(() => this.session++);
-    this.taps
-      .pipe(
-        // A double tap on a tab counts once. Tapping another tab opens it at once.
-        groupBy(({ tab }) => tab),
-        mergeMap(taps => taps.pipe(throttleTime(700))),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ tab }) => void this.router.navigateRoot(`tabs/${tab}`));
     // Colleagues may have sent new requests for approval. The tab bar shows their number on every tab.
     inject(AppStatusService)
       .onReturnAfter(5)
@@ -193,8 +181,12 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     return tabItems(corpType, approvalAvailable, environment.isOnline ? '' : `(${environment.serverName})`);
   }
 
-  protected onClickTab(tab: TabItem): void {
-    this.taps.next(tab);
+  protected onClickTab({ tab }: TabItem): void {
+    const time = performance.now();
+    // A double tap on a tab counts once. Tapping another tab opens it at once.
+    if (tab === this.lastTap.tab && time < this.lastTap.time + 700) return;
+    this.lastTap = { tab, time };
+    void this.router.navigateRoot(`tabs/${tab}`);
   }
 
   protected onChangeTab(tab: string): void {
