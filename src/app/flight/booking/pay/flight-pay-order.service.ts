@@ -38,6 +38,7 @@ import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-htt
 import { FlightTimeChangedModalComponent } from '../confirmations/flight-time-changed-modal.component';
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
+import { paymentStateOf } from '../../shared/payment-state';
 import { FlightPayVariant } from './flight-pay-variant';
 import { FlightPrepayValidationService, type PriceCheckResult } from './flight-prepay-validation.service';
 
@@ -77,8 +78,12 @@ export class FlightPayOrderService {
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
 
   private readonly payment = new OrderPayment(
-    options => this.queryOrderDetail(options).pipe(tap(order => this.order.show(order))),
-    order => !!order.flightOrderOperation.canBePaid,
+    options =>
+      this.queryOrderDetail(options).pipe(
+        tap(order => this.order.show(order)),
+        map(paymentStateOf),
+      ),
+    ({ canBePaid }) => !!canBePaid,
   );
   private transactionId?: string;
 

@@ -5,6 +5,8 @@ const record = (operation: string, status?: string, more: Partial<FlightOperatio
   ({ orderId: '1', operation, status, success: status !== 'PAID_FAIL', ...more }) as FlightOperationResult;
 const billed = { payMode: 'CorpCredit', paymentStatus: 'PreBilled' } as const;
 const unbilled = { payMode: 'CorpCredit', paymentStatus: 'UnPaid' } as const;
+/** The gateway may send "PreBilled" before the payment, too. */
+const billedEarly = { ...billed, flightOrderOperation: { canBePaid: true } } as const;
 const paid = { payMode: 'Personally', paymentStatus: 'Paid' } as const;
 const payable = {
   payMode: 'Personally',
@@ -18,6 +20,7 @@ it.each([
   [record('payOrder', 'PAID_SUCCESS'), billed, '支付成功', onCredit, 'success'],
   [record('payOrder', 'PAID_FAIL'), unbilled, '支付失败', '支付失败', 'failure'],
   [record('payOrder', 'PAID_FAIL'), billed, '支付成功', onCredit, 'success'],
+  [record('payOrder', 'PAID_FAIL'), billedEarly, '支付失败', '支付失败', 'failure'],
   [record('returnOrder', 'RETURN_SUCCESS'), billed, '退票申请', '退票申请已成功提交', 'success'],
   [record('changeOrder'), unbilled, '改签申请', '您已成功提交改签申请，请耐心等待处理', 'success'],
   [record('netCheckInOrder', '', { appliedPassengers: '周予安' }), billed, '值机申请', '周予安', 'success'],

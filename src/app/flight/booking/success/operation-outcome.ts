@@ -2,6 +2,7 @@ import { OrderOperation, PayMode, PaymentResultStatus } from '@app/core/constant
 import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
 import { isSettled } from '@app/payment/pay-result';
 import type { FlightOperationResult, FlightOrderDetail } from '../../shared/order-records';
+import { paymentStateOf } from '../../shared/payment-state';
 
 export interface OperationOutcome extends Outcome {
   title: string;
@@ -69,7 +70,7 @@ export function operationOutcome(
 ): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
-  const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
+  const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(paymentStateOf(order));
   // Orders on the organisation's credit have their own texts. A `transactionId` shows that the user has paid
   // such an order personally, so these texts don't apply.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {

@@ -24,6 +24,7 @@ import type {
   NetCheckInStatusResult,
   SelectSeatParams,
 } from '../../shared/order-records';
+import { paymentStateOf } from '../../shared/payment-state';
 import { FlightPayVariant } from '../pay/flight-pay-variant';
 import { type OperationOutcome, lapsedChange, operationOutcome } from './operation-outcome';
 
@@ -125,7 +126,9 @@ export class OperationSuccessService {
       status,
       pollIntervalMs,
       limitMs: this.payVariant.resultPollingMs,
-      order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup('all')),
+      order$: this.orders
+        .getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup('all'))
+        .pipe(map(paymentStateOf)),
       message: this.outcome().message,
       endsLater: showResult,
     });
