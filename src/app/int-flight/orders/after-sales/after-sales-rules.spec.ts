@@ -108,7 +108,8 @@ it('an insurance is listed once, with all passengers that it covers', () => {
     ({ insuranceProductCode, insuranceCount }) as never;
   const entries = insuranceEntries([
     person({ surnameEn: 'HE', givenNameEn: 'JINGXING', insurances: [insurance('x', 1), insurance('y', 1)] }),
-    person({ surnameEn: 'XU', givenNameEn: 'NIAN', insurances: [insurance('x', 2)] }),
+    // The order may contain only the name as booked.
+    person({ passengerName: 'XU/NIAN', insurances: [insurance('x', 2)] }),
   ]);
   expect(
     entries.map(({ insuranceProductCode, passengerInfo }) => [insuranceProductCode, passengerInfo]),

@@ -165,12 +165,13 @@ export const isRequestPossible = (
  */
 export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[]): IntFlightInsuranceEntry[] {
   const entries = new Map<string, IntFlightInsuranceEntry>();
-  for (const { surnameEn, givenNameEn, insurances } of passengers) {
-    for (const insurance of insurances ?? []) {
+  for (const passenger of passengers) {
+    const { passengerName: name } = namedOf(passenger);
+    for (const insurance of passenger.insurances ?? []) {
       const code = insurance.insuranceProductCode;
       const entry = entries.get(code) ?? { ...insurance, passengerInfo: [] };
       const { insuranceCount } = insurance;
-      entry.passengerInfo.push({ name: `${surnameEn}/${givenNameEn}`, insuranceCount });
+      entry.passengerInfo.push({ name, insuranceCount });
       entries.set(code, entry);
     }
   }
