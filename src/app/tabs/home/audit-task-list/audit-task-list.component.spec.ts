@@ -1,21 +1,23 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Subject, of } from 'rxjs';
+import { NEVER, Observable, Subject, map, of } from 'rxjs';
 import { ApprovalAuditionService } from '@app/approval/approval-audition.service';
 import { ApprovalHttpService } from '@app/approval/approval-http.service';
 import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
 import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
+import type { ApprovalSheet } from '@app/approval/records';
 import { RouterService } from '@app/core/navigation/router.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { AuditTaskListComponent } from './audit-task-list.component';
 
-it('a travel approval whose next step belongs to the same user comes back after the first decision', async () => {
+const sheetsOf = (...ids: string[]) => ids.map(id => ({ id }) as ApprovalSheet);
+
+/** Opens the cards. Emit through `decided` when the user has decided a travel approval. */
+async function openCards(...answers: Observable<ApprovalSheet[]>[]) {
   const decided = new Subject<string>();
-  const answers = [of({ content: [{ id: '1' }, { id: '2' }] }), new Subject<{ content: { id: string }[] }>()];
   const audition = {
     watchRefresh: () => decided,
-    // At first, two travel approvals wait for the user, who then decides one of them. After that, their
-    // number can't be loaded, so the service emits 0. The component must load the travel approvals again all
-    // the same.
+    // After the first time, the number of travel approvals can't be loaded, so the service emits 0. The
+    // component must load the travel approvals again all the same.
     getApprovalAndAuthorizeToAuditNumber: vi
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))
@@ -23,7 +25,10 @@ it('a travel approval whose next step belongs to the same user comes back after 
     setWaiting: vi.fn(),
     isDeciding: () => false,
   };
-  const getApprovalToAuditPageList = vi.fn().mockReturnValueOnce(answers[0]).mockReturnValueOnce(answers[1]);
+  const getApprovalToAuditPageList = vi.fn();
+  for (const answer of answers) {
+    getApprovalToAuditPageList.mockReturnValueOnce(answer.pipe(map(content => ({ content }))));
+  }
   TestBed.configureTestingModule({
     providers: [
       { provide: ApprovalAuditionService, useValue: audition },
@@ -37,11 +42,33 @@ it('a travel approval whose next step belongs to the same user comes back after 
   const fixture = TestBed.createComponent(AuditTaskListComponent);
   fixture.componentRef.setInput('refresh', NEVER);
   await fixture.whenStable();
-  const shown = () => fixture.componentInstance.approvalList().map(({ id }) => id);
+  return { fixture, cards: fixture.componentInstance, decided };
+}
+
+it('a travel approval whose next step belongs to the same user comes back after the first decision', async () => {
+  const next = new Subject<ApprovalSheet[]>();
+  const { cards, decided } = await openCards(of(sheetsOf('1', '2')), next);
+  const shown = () => cards.approvalList().map(({ id }) => id);
   expect(shown()).toEqual(['1', '2']);
   decided.next('1');
   expect(shown()).toEqual(['2']);
-  (answers[1] as Subject<object>).next({ content: [{ id: '1' }, { id: '2' }] });
-  (answers[1] as Subject<object>).complete();
+  next.next(sheetsOf('1', '2'));
+  next.complete();
   expect(shown()).toEqual(['1', '2']);
+});
+
+it('only the visible card is highlighted: after a decision, and when new cards follow the last one', async () => {
+  const { fixture, cards, decided } = await openCards(of(sheetsOf('1', '2', '3')), NEVER);
+  const highlighted = async () => {
+    await fixture.whenStable();
+    const items = (fixture.nativeElement as HTMLElement).querySelectorAll('app-audit-task-approval-item');
+    return [...items].map(item => item.className);
+  };
+  cards.activeIndex.set(1);
+  decided.next('2');
+  expect(await highlighted()).toEqual(['pre', 'current']);
+  cards.approvalList.set([]);
+  expect(await highlighted()).toEqual([]);
+  cards.approvalList.set(sheetsOf('4', '5'));
+  expect(await highlighted()).toEqual(['current', 'next']);
 });

@@ -61,8 +61,10 @@ export class AuditTaskListComponent {
   readonly approvalList = signal<ApprovalSheet[]>([]);
   readonly authorizeToAuditNum = computed(() => this.authorizeList().length);
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
+  /** A signal of its own, so that `activeIndex` doesn't start anew whenever the number of cards changes. */
+  protected readonly hasCards = computed(() => !!this.totalAuditNumber());
   /** Index of the card that the user has swiped to. New cards start at the first one if there were none. */
-  readonly activeIndex = linkedSignal({ source: () => !!this.totalAuditNumber(), computation: () => 0 });
+  readonly activeIndex = linkedSignal({ source: this.hasCards, computation: () => 0 });
 
   /**
    * Number of cards in the page. Hundreds may wait for the user, so a card is added only when the user has
