@@ -114,8 +114,8 @@ export class AirlinePickerComponent {
       [code, nameCn, nameEn].some(name => name?.includes(text)),
     );
   });
-  protected readonly errorStatus = computed(
-    () => this.failure() ?? { identity: this.airlines() ? 'searchNoData' : 'loading', message: undefined },
+  protected readonly errorStatus = computed((): ReturnType<typeof failureOf> =>
+    this.airlines() ? { identity: 'searchNoData' } : (this.failure() ?? { identity: 'loading' }),
   );
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private request?: Subscription;
