@@ -113,3 +113,17 @@ it.each<[string, DuplicateCheck, SentOrder[], OrderListItem[]?]>([
 ])('when %s, the check for duplicate orders returns %o', (_case, expected, doubts, orders) => {
   expect(checkDuplicate(fingerprint, doubts, now, orders)).toEqual(expected);
 });
+
+it.each(['2026-03-09 15:00:00', '2026-03-09T15:00:00'])(
+  'a listed train order with the departure "%s" counts as the unconfirmed one',
+  departureDate => {
+    const route = { departureStationName: '北京南', arrivalStationName: '上海虹桥' };
+    const wanted: OrderFingerprint = {
+      trip: { train: { routes: [{ ...route, departureDate: '2026-03-09 15:00' }] } },
+      people: [['林知远']],
+    };
+    const train = { routes: [{ ...route, departureDate }], travellers: [{ travellerName: '林知远' }] };
+    const order = { ...listed('Occupied'), bizType: 'Train', hotel: undefined, train } as OrderListItem;
+    expect(checkDuplicate(wanted, [sent(15, wanted)], now, [order])).toEqual(placed);
+  },
+);

@@ -87,7 +87,6 @@ const lifeMs = 60 * 60_000;
 const clockRoomMs = 5 * 60_000;
 
 const dayOf = (moment = ''): string => moment.slice(0, 10);
-const minuteOf = (moment = ''): string => moment.slice(0, 16);
 
 /** The trip as text. A booking form and the order that it placed give the same text. */
 const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
@@ -97,7 +96,8 @@ const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
     train?.routes.map(({ departureStationName, arrivalStationName, departureDate }) => [
       departureStationName,
       arrivalStationName,
-      minuteOf(departureDate),
+      // A timestamp, because the order list may write the time in another form than the booking form.
+      timestampOf(departureDate),
     ]),
   ].join('|');
 
