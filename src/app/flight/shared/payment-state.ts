@@ -1,7 +1,7 @@
 import type { PaymentState } from '@app/payment/pay-result';
 import type { FlightOrderDetail } from './order-records';
 
-/** The fields of an order that tell whether it is paid. */
+/** The fields of an order that show whether it is paid. */
 export const paymentStateOf = ({
   paymentStatus,
   flightOrderOperation,
