@@ -67,6 +67,11 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   /** False for a traveller who needs no travel approval. Each product has its own rule for that. */
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
   readonly label = input('所属部门');
+  /**
+   * The rows to show. Some forms show the department apart from the other rows. They contain this component
+   * twice, both times with the same form control.
+   */
+  readonly rows = input<'all' | 'department' | 'others'>('all');
   /** The error text for all missing fields. Without it, each field has its own text. */
   readonly missingText = input<string>();
   /** The hint for a field where the user can type the approval number. */
