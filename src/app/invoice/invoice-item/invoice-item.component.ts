@@ -47,10 +47,14 @@ import type { InvoiceTitle } from '../records';
       font-size: 16px;
       font-weight: 500;
       line-height: 1.4;
+
+      // Lets the tag stand alone on the last line. Otherwise, the end of the name would move down beside it.
+      &:has(.mvr-tag) {
+        text-wrap: wrap;
+      }
     }
     .mvr-tag {
       margin-left: 4px;
-      font-weight: 400;
       vertical-align: 2px;
     }
     .line {

@@ -1,6 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { PhrasesPipe } from '@app/shared/format/pipes/phrases.pipe';
 import type { Outcome } from './outcome';
 
 /**
@@ -9,13 +10,13 @@ import type { Outcome } from './outcome';
  */
 @Component({
   selector: 'app-outcome-card',
-  imports: [IonButton, ThrottleClickDirective],
+  imports: [IonButton, PhrasesPipe, ThrottleClickDirective],
   template: `
     <section class="mvr-card" aria-live="polite">
       <img [src]="'assets/imgs/hotel/pay-' + outcome().img + '.svg'" alt="" />
       <ng-content select="[aboveMessage]" />
       @if (outcome().message) {
-        <p class="mvr-title mvr-places">{{ outcome().message }}</p>
+        <p class="mvr-title mvr-places">{{ outcome().message | phrases }}</p>
       }
       <ng-content />
     </section>

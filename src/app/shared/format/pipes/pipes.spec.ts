@@ -11,7 +11,13 @@ import { ErrorTipPipe } from './error-tip.pipe';
 import { HasErrorPipe } from './has-error.pipe';
 import { InsuranceTypeNamePipe } from './insurance-type-name.pipe';
 import { IsValidPipe } from './is-valid.pipe';
+import { PhrasesPipe } from './phrases.pipe';
 import { StopsInfoPipe } from './stops-info.pipe';
+
+it('a sentence can break after punctuation, but not between two punctuation marks', () => {
+  const parts = new PhrasesPipe().transform('起飞前7天（含）：免费；其他时间，20%').split('\u200b');
+  expect(parts).toEqual(['起飞前7天（含）：', '免费；', '其他时间，', '20%']);
+});
 
 describe('the message for a field', () => {
   const tip = new ErrorTipPipe();

@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { yuanText } from '@app/shared/format/money';
+import { PhrasesPipe } from '@app/shared/format/pipes/phrases.pipe';
 import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -21,6 +22,7 @@ import { TrainPayOrderService } from './train-pay-order.service';
     IonContent,
     IonFooter,
     LoadedRecordComponent,
+    PhrasesPipe,
     ResetTimePipe,
     ThrottleClickDirective,
     TitleBarComponent,
