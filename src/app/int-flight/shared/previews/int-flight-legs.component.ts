@@ -119,6 +119,8 @@ import type { IntFlightSegment } from '../../search-records';
       // Keep a word such as "经济舱" on one line.
       word-break: keep-all;
       overflow-wrap: anywhere;
+      // Otherwise, the last line could begin with "|".
+      text-wrap: wrap;
     }
     .wait {
       margin: 10px 0;
