@@ -99,8 +99,9 @@ export class WechatConfigService {
     // WeChat also calls `ready` after a refusal. It then calls it at once at each later attempt, before it has
     // checked the signature.
     let isChecking = false;
-    sdk.ready(() => {
+    sdk.ready(detail => {
       if (!isChecking) return;
+      console.log('微信配置成功:', detail);
       this.logger.info('微信配置完成，可尝试调用微信发放能力');
       this.status.next(WechatConfigStatus.Ready);
     });
