@@ -8,7 +8,8 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
 import { DocumentDetailsComponent } from '../fields/document-details/document-details.component';
 
 /**
- * The form fields for a new colleague's document. A page can insert its own field for the kind of document.
+ * The form fields for a new colleague's document. A page can insert its own field for the kind of document, and
+ * fields marked `last` at the end.
  */
 @Component({
   selector: 'app-new-colleague-document',
@@ -45,6 +46,7 @@ import { DocumentDetailsComponent } from '../fields/document-details/document-de
             [maxlength]="30"
           />
         </app-form-item>
+        <ng-content select="[last]" ngProjectAs="[last]" />
       </app-document-details>
     </section>
   `,

@@ -19,6 +19,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { shownError } from '@app/shared/format/forms/error-texts';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
+import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
@@ -31,6 +32,7 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
   selector: 'app-int-hotel-employee-editor',
   imports: [
     CommonInputRowComponent,
+    DictSelectComponent,
     FormItemComponent,
     IonButton,
     IonContent,

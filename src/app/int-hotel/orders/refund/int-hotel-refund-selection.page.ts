@@ -107,7 +107,7 @@ export class IntHotelRefundSelectionPage {
   });
 
   protected async pickDays(): Promise<void> {
-    const range = await this.datePicker.pick(this.refundRange());
+    const range = await this.datePicker.pick(this.refundRange(), 1, true);
     if (range) this.refundRange.set(range);
   }
 }
