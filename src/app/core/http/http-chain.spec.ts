@@ -397,6 +397,74 @@ it('failures of background requests show nothing', async () => {
   expect(shown()).toHaveLength(1);
 });
 
+describe('an order', () => {
+  const orderUrl = '/front/v1/hotel/placeOrder';
+  const timeUrl = '/front/v1/common/getServerDateTime';
+  const sentUrls = async () => {
+    await vi.advanceTimersByTimeAsync(0);
+    return gateway.match(() => true).map(({ request }) => request.url);
+  };
+  const post = (url: string) => {
+    const failed = vi.fn();
+    TestBed.inject(HttpClient).post(url, {}).subscribe({ error: failed });
+    return failed;
+  };
+
+  it.each([
+    ['after 8 seconds without a response, asks for the time first', 8000, orderUrl, timeUrl],
+    ['soon after a response, is sent at once', 7000, orderUrl, orderUrl],
+    ['is not a search, which is always sent at once', 8000, '/front/v1/hotel/searchHotels', undefined],
+  ])('%s', async (_title, silence, url, expected = url) => {
+    await send(envelope(0));
+    await vi.advanceTimersByTimeAsync(silence);
+    post(`${url}?orderId=1/2`);
+    expect(await sentUrls()).toEqual([expected === url ? `${url}?orderId=1/2` : expected]);
+  });
+
+  it.each([
+    ['has come', envelope(0)],
+    ['says that the login has expired', envelope(1120, '登录失效')],
+    ['is an error', envelope(99, '系统繁忙')],
+    ['got lost', (request: TestRequest) => request.error(new ProgressEvent('error'))],
+    ['has not come for 20 seconds', () => vi.advanceTimersByTimeAsync(20_000)],
+  ])('is sent once the response with the time %s, and then has a whole minute', async (_title, respond) => {
+    const failed = post(orderUrl);
+    await vi.advanceTimersByTimeAsync(0);
+    const time = gateway.expectOne(timeUrl);
+    expect(time.request.headers.get('Authorization')).toBe('Bearer employee-1');
+    await respond(time);
+    expect(await sentUrls()).toEqual([orderUrl]);
+    await vi.advanceTimersByTimeAsync(59_000);
+    expect([failed.mock.calls, shown(), auth.notifyAuthInvalid.mock.calls]).toEqual([[], [], []]);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(failed).toHaveBeenCalledOnce();
+  });
+
+  it('counts as unsent if the phone loses its network before the order is sent', async () => {
+    const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
+    const failed = post(orderUrl);
+    await vi.advanceTimersByTimeAsync(5000);
+    network.mockReturnValue(false);
+    for (const url of [timeUrl, orderUrl]) gateway.expectOne(url).error(new ProgressEvent('error'));
+    expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isUnsent: true }));
+  });
+
+  it('has a new id each time, but none in phone apps', async () => {
+    const ids = async () => {
+      const { sent } = await send(envelope(0), orderUrl);
+      return sent.request.headers.get('X-Request-Id');
+    };
+    await send(envelope(0));
+    const [first, second] = [await ids(), await ids()];
+    expect(first).toMatch(/^\w{32}$/);
+    expect(second).not.toBe(first);
+    environment.baseUrl = 'https://gateway.example';
+    onTestFinished(() => void (environment.baseUrl = ''));
+    await send(envelope(0));
+    expect(await ids()).toBeNull();
+  });
+});
+
 describe('session headers', () => {
   const names = ['AccountToken', 'Authorization', 'movari_client_type', 'movari_client_app_version'];
   const headersFor = async (url: string) => {

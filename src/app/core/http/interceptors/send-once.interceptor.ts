@@ -1,0 +1,99 @@
+import { type HttpEvent, type HttpHandlerFn, HttpRequest, HttpResponse } from '@angular/common/http';
+import { Injectable } from '@angular/core';
+import {
+  EMPTY,
+  type Observable,
+  catchError,
+  concat,
+  defer,
+  ignoreElements,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
+import { getBaseUrl } from '../../config/environment';
+import { randomId } from '../../reporting/report-envelope';
+import { completeUrl, isGatewayUrl } from '../gateway-url';
+
+/**
+ * Requests that must not reach the gateway twice: all that place, pay, change, cancel or refund an order, apply for
+ * something, decide on it, or create a record. Each name is the last part of a path.
+ */
+const sentOnce = new Set([
+  // Orders and payments
+  'placeOrder',
+  'preBill',
+  'orderPrebilling',
+  'prePay',
+  'smsPay',
+  'cancelOrder',
+  'cancelApply',
+  // Refunds, changes and check-ins
+  'applyReturn',
+  'applyReturnForTurnToManualBooking',
+  'returnApply',
+  'changeApply',
+  'applyChange',
+  'confirmChange',
+  'netCheckInApply',
+  // Travel approvals and authorisations
+  'createApprovalRequest',
+  'cancelApproval',
+  'auditApproval',
+  'auditAuthorizeSheet',
+  // Invoice titles, addresses, travellers and feedback; employees and accounts
+  'create',
+  'addEmployee',
+  'addEmployeeWithoutCheck',
+  'registerRole',
+  'registerVerificationCode',
+]);
+
+const isSentOnce = (url: string): boolean => sentOnce.has(url.replace(/\?.*/s, '').replace(/.*\//s, ''));
+
+/** Two seconds less than the silence after which Chromium sends a request again. */
+const maxSilenceMs = 8000;
+
+/**
+ * Keeps browsers from repeating a request that must not reach the gateway twice, such as an order. Chromium sends a
+ * request again, without telling the app, in two cases:
+ * - The connection was silent for 10 s before the request, and no response comes. So after a silence, this interceptor
+ *   first asks the gateway for the time. If the connection is dead, Chromium repeats only that request.
+ * - The connection breaks while the gateway works on the request. For this case, the request has an id, by which the
+ *   web server refuses the second one (docs/nginx.conf).
+ */
+@Injectable({ providedIn: 'root' })
+export class SendOnceInterceptor {
+  /** Time of the gateway's latest response. */
+  private respondedAt = 0;
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
+    if (!isGatewayUrl(request.url)) return next(request);
+    if (!isSentOnce(request.url)) return this.send(request, next);
+    // Phone apps don't use our web server, and the gateway may refuse requests of other sites with an unknown header.
+    const setHeaders: Record<string, string> = getBaseUrl() ? {} : { 'X-Request-Id': randomId() };
+    const order$ = defer(() => this.send(request.clone({ setHeaders }), next));
+    // `abs`: the clock of the phone may have been set back.
+    return Math.abs(Date.now() - this.respondedAt) < maxSilenceMs
+      ? order$
+      : concat(this.checkConnection(request, next), order$);
+  }
+
+  private send(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
+    return next(request).pipe(
+      tap(event => {
+        if (event instanceof HttpResponse) this.respondedAt = Date.now();
+      }),
+    );
+  }
+
+  /** Emits nothing, and completes once the gateway has responded, the request has failed, or 20 s have passed. */
+  private checkConnection({ headers }: HttpRequest<unknown>, next: HttpHandlerFn): Observable<never> {
+    const url = completeUrl('/front/v1/common/getServerDateTime');
+    return this.send(new HttpRequest('POST', url, null, { headers }), next).pipe(
+      ignoreElements(),
+      catchError(() => EMPTY),
+      takeUntil(timer(20_000)),
+    );
+  }
+}
