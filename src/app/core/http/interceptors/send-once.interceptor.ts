@@ -49,7 +49,7 @@ const sentOnce = new Set([
   'registerVerificationCode',
 ]);
 
-const isSentOnce = (url: string): boolean => sentOnce.has(url.replace(/\?.*/s, '').replace(/.*\//s, ''));
+const isSentOnce = (url: string): boolean => sentOnce.has(url.split('?')[0].split('/').at(-1)!);
 
 /** Two seconds less than the silence after which Chromium sends a request again. */
 const maxSilenceMs = 8000;
@@ -72,11 +72,11 @@ export class SendOnceInterceptor {
     if (!isSentOnce(request.url)) return this.send(request, next);
     // Phone apps don't use our web server, and the gateway may refuse requests of other sites with an unknown header.
     const setHeaders: Record<string, string> = getBaseUrl() ? {} : { 'X-Request-Id': randomId() };
-    const order$ = defer(() => this.send(request.clone({ setHeaders }), next));
+    const request$ = defer(() => this.send(request.clone({ setHeaders }), next));
     // `abs`: the clock of the phone may have been set back.
     return Math.abs(Date.now() - this.respondedAt) < maxSilenceMs
-      ? order$
-      : concat(this.checkConnection(request, next), order$);
+      ? request$
+      : concat(this.checkConnection(request, next), request$);
   }
 
   private send(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
