@@ -57,6 +57,7 @@ import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
     .place {
       font-size: 14px;
       overflow-wrap: anywhere;
+      text-wrap: balance;
     }
     .mvr-note {
       word-break: keep-all;
