@@ -6,7 +6,6 @@ import { forkJoin } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
-import { PhrasesPipe } from '@app/shared/format/pipes/phrases.pipe';
 import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
@@ -25,7 +24,7 @@ export interface FareLine {
  */
 @Component({
   selector: 'policy-info',
-  imports: [DiscountPipe, IonIcon, PhrasesPipe, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
+  imports: [DiscountPipe, IonIcon, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
   templateUrl: './policy-info.component.html',
   styleUrl: './rules-sheet.scss',
   styles: `

@@ -1,14 +1,13 @@
 import { Component, input } from '@angular/core';
-import { PhrasesPipe } from '@app/shared/format/pipes/phrases.pipe';
 import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
 
 /** Shows the fare rule about the fee of a refund or change. */
 @Component({
   selector: 'fee-info',
-  imports: [PhrasesPipe, RuleLinesPipe],
+  imports: [RuleLinesPipe],
   template: `
     {{ title() }}:
-    <div class="mvr-places">{{ (policyText() | ruleLines | phrases) || '按航空公司规定执行' }}</div>
+    <div>{{ (policyText() | ruleLines) || '按航空公司规定执行' }}</div>
   `,
   styles: `
     :host {

@@ -19,6 +19,7 @@ export interface HotelListFilterTab {
       <button
         type="button"
         [class.chosen]="tab.desc"
+        [class.long]="tab.desc && tab.desc.length > 4"
         [attr.aria-expanded]="$index === current()"
         (click)="onFilterTypeChange($index)"
       >

@@ -4,6 +4,9 @@ import { DurationPipe } from '../../format/pipes/duration.pipe';
 import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
 import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
+/** If the name of an airport needs two lines, the second one begins with "国际机场" or "机场". */
+const placeText = (place?: string): string | undefined => place?.replace(/(国际)?机场/, '\u200b$&');
+
 /**
  * Shows where and when a trip starts and ends. The content of this element, such as the train number, is
  * shown between the two.
@@ -14,7 +17,7 @@ import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
   template: `
     <div class="trip">
       <div>
-        <span class="place">{{ from() }}</span>
+        <span class="place">{{ placeText(from()) }}</span>
         <span class="mvr-time">{{ departure() | formatDate: 'HH:mm' }}</span>
         <span class="mvr-note">{{ departure() | formatDate: 'MM月DD日' }} {{ departure() | formatDay }}</span>
       </div>
@@ -25,7 +28,7 @@ import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
         }
       </div>
       <div>
-        <span class="place">{{ to() }}</span>
+        <span class="place">{{ placeText(to()) }}</span>
         <span class="mvr-time">
           {{ arrival() | formatDate: 'HH:mm' }}
           @if (departure() | acrossDays: arrival(); as days) {
@@ -56,6 +59,7 @@ import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
     }
     .place {
       font-size: 14px;
+      word-break: keep-all;
       overflow-wrap: anywhere;
     }
     .mvr-note {
@@ -87,4 +91,5 @@ export class TripCardComponent {
   readonly arrival = input.required<string>();
   readonly hasDuration = input(true);
   readonly durationLabel = input('');
+  protected readonly placeText = placeText;
 }

@@ -63,7 +63,9 @@ import { feesOf } from './fee-items';
       font-weight: 600;
     }
     dd:last-of-type {
+      justify-self: stretch;
       margin-inline-start: -16px;
+      text-align: end;
       color: var(--mvr-price-text);
     }
   `,

@@ -110,7 +110,9 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
     }
     // Extend the cell over the column gap, so that the line above the total has no break.
     dd.total {
+      justify-self: stretch;
       margin-inline-start: -16px;
+      text-align: end;
       color: var(--mvr-price-text);
     }
     footer {
