@@ -30,9 +30,9 @@ const exceptionEvent = (type: string, value: string | undefined, stack: string |
 });
 
 /**
- * Returns what a report of a failed request has beside the error. The server puts errors with the same stack into
- * one entry, and all failed requests have the same. With this `fingerprint`, it has one for each path and code.
- * Without a URL, "{{ default }}" stands for the stack. Refusals, such as wrong passwords, are only warnings.
+ * Makes the server group the reports of failed requests by path and code. By default, it groups errors by their
+ * stacks, and those of all failed requests are the same. Without a URL, "{{ default }}" stands for the stack.
+ * Refusals, such as wrong passwords, are only warnings.
  */
 const requestDetails = (error: AppError): ReportEvent => ({
   fingerprint: [error.url?.replace(/^https?:\/\/[^/]+|[?#].*/g, '') ?? '{{ default }}', String(error.code)],
