@@ -264,14 +264,17 @@ export async function moveTo(page: Page, address: string): Promise<void> {
 }
 
 /**
- * Holds the next request to a URL. The returned list contains this request once the app has sent it; the test
- * can then continue it.
+ * Holds the next request to a URL. The returned function waits until the app has sent this request, and returns
+ * it; the test can then continue it.
  */
-export async function hold(page: Page, address: string): Promise<Route[]> {
+export async function hold(page: Page, address: string | RegExp): Promise<() => Promise<Route>> {
   const held: Route[] = [];
   // This handler is never removed: without any handler, Playwright would continue the held requests.
   await page.route(address, route => (held.length ? route.fallback() : void held.push(route)));
-  return held;
+  return async () => {
+    await expect.poll(() => held.length, { message: `requests to ${address}` }).toBe(1);
+    return held[0];
+  };
 }
 
 /**
@@ -279,10 +282,10 @@ export async function hold(page: Page, address: string): Promise<Route[]> {
  * map's script, which the app loads a few seconds after its start.
  */
 export async function setOff(page: Page, address: string): Promise<() => Promise<void>> {
-  const parts = await hold(page, '**/chunk-*.js');
+  const held = await hold(page, '**/chunk-*.js');
   await moveTo(page, address);
-  await expect.poll(() => parts.length, { message: 'parts of the next page' }).toBe(1);
-  return () => parts[0].continue();
+  const code = await held();
+  return () => code.continue();
 }
 
 /** Waits until the app has this URL. */

@@ -194,7 +194,7 @@ for (const [where, list, request, key] of cityLists) {
     await retry.click();
     await expect(front(page)).toContainText('正在加载');
     await expect(retry).toHaveCount(0);
-    await held[0].fallback();
+    await (await held()).fallback();
     await expect(retry).toBeVisible();
   });
 }

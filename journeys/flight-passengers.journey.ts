@@ -127,12 +127,11 @@ test('two quick taps on colleagues choose only as many passengers as there are s
   await openFillOrder(page, bureau, [lastSeat], true, 'list/fill-order-gp');
   const people = front(page).locator('app-passenger-shortcuts button.person:not(.add)');
   await expect(people.nth(1)).toBeVisible();
-  const requests = await hold(page, '**/getEmployeeForTravelInfo*');
+  const held = await hold(page, '**/getEmployeeForTravelInfo*');
   await people.nth(0).click();
   await people.nth(1).click();
   await expect(page.getByText('余票不足')).toBeVisible();
-  await expect.poll(() => requests.length).toBe(1);
-  await requests[0]!.continue();
+  await (await held()).continue();
   await expect(front(page).locator('app-gp-passenger-info')).toHaveCount(1);
 });
 

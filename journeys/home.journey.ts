@@ -221,7 +221,7 @@ test('no tab moves while the tab bar can be seen, whenever the travel policy arr
   await page.goto('/');
   await expect(tabs).toHaveText(['首页', '行程', '我的']);
   const places = [await placeOf('行程'), await placeOf('我的')];
-  await held[0].continue();
+  await (await held()).continue();
   await expect(tabs).toContainText(['首页', '行程', '审批', '我的']);
   expect([await placeOf('行程'), await placeOf('我的')]).toEqual(places);
 

@@ -122,7 +122,7 @@ test("the buttons of an unpaid flight order don't move when its countdown loads 
   const flights = front(page).getByText('航班信息');
   await expect(cancel).toBeVisible();
   const places = [await cancel.boundingBox(), await flights.boundingBox()];
-  await held[0].continue();
+  await (await held()).continue();
   await expect(front(page).getByRole('button', { name: /^去支付 .*还剩/ })).toBeVisible();
   expect([await cancel.boundingBox(), await flights.boundingBox()]).toEqual(places);
 });

@@ -91,7 +91,7 @@ for (const [way, goBack] of Object.entries(waysBack)) {
       await expect(question).toHaveCount(1);
     }
     await question.getByRole('button', { name: '继续支付' }).click();
-    const billing = await hold(page, '**/orderPrebilling*');
+    const held = await hold(page, '**/orderPrebilling*');
     const sent = page.waitForRequest(/prepayValidate/);
     const billed = page.waitForRequest(/orderPrebilling/);
     await sheet(page).getByRole('button', { name: '支付', exact: true }).click();
@@ -100,7 +100,7 @@ for (const [way, goBack] of Object.entries(waysBack)) {
       await goBack(page);
       await isAt(page, /pay$/);
     }
-    await billing[0].continue();
+    await (await held()).continue();
     await expect(outcome(page)).toContainText('您的订单已支付成功');
     expect(await gateway.calls('orderPrebilling')).toHaveLength(1);
   });

@@ -84,8 +84,8 @@ const hasPayPage = /^a (flight|flight of the government|train)$/;
 async function place(page: Page, submit: Locator): Promise<() => Promise<void>> {
   const held = await hold(page, '**/placeOrder*');
   await submit.dblclick();
-  await expect.poll(() => held.length, { message: 'orders on their way' }).toBe(1);
-  return () => held[0].continue();
+  const order = await held();
+  return () => order.continue();
 }
 
 const countOf = async (gateway: Gateway, ...paths: string[]) =>
@@ -94,25 +94,26 @@ const ordersOf = (gateway: Gateway) => countOf(gateway, '/placeOrder');
 const paymentsOf = (gateway: Gateway) => countOf(gateway, '/preBill', '/orderPrebilling');
 
 /** Goes back while the code of the next page is still loading. The app must ignore that. */
-async function stepBackMeanwhile(page: Page, parts: readonly Route[]): Promise<void> {
-  await expect.poll(() => parts.length, { message: 'code of the next page' }).toBe(1);
+async function stepBackMeanwhile(page: Page, held: () => Promise<Route>): Promise<void> {
+  const code = await held();
   const address = await page.evaluate(() => location.hash);
   for (const goBack of Object.values(waysBack)) await goBack(page);
   await isAt(page, address);
-  await parts[0].continue();
+  await code.continue();
 }
 
 /**
- * Holds back the first code file that the app requests after the payment, so that the next page can't open
- * yet. The returned list contains this request once the app has sent it. The test can then let it continue.
+ * Holds back the first code file that the app requests after the payment, so that the next page can't open yet.
+ * The returned function waits for this request, and returns it.
  */
-async function holdAfterPayment(page: Page): Promise<Route[]> {
-  const parts: Route[] = [];
-  await page.route(/\/(preBill|orderPrebilling)/, async route => {
-    await page.route('**/chunk-*.js', part => (parts.length ? part.fallback() : void parts.push(part)));
-    await route.continue();
-  });
-  return parts;
+async function holdAfterPayment(page: Page): Promise<() => Promise<Route>> {
+  const payment = await hold(page, /\/(preBill|orderPrebilling)/);
+  return async () => {
+    const request = await payment();
+    const held = await hold(page, '**/chunk-*.js');
+    await request.continue();
+    return held();
+  };
 }
 
 const orderAlert = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，尚未支付' });

@@ -34,7 +34,7 @@ async function tapWhileWaiting(
   slow?: string,
   later = 0,
 ): Promise<number> {
-  const held = slow ? await hold(page, `**/${slow}*`) : [];
+  const held = slow && (await hold(page, `**/${slow}*`));
   await start.tap({ trial: true });
   const { x, y, width, height } = (await start.boundingBox())!;
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
@@ -42,12 +42,12 @@ async function tapWhileWaiting(
   const clock = await stopTapClock(page);
   await clock.passTime(1000);
   await tap();
-  if (slow) {
-    await expect.poll(() => held.length, { message: slow }).toBe(1);
+  if (held) {
+    const request = await held();
     await clock.passTime(1000);
     await tap();
     await clock.passTime(1000);
-    await held[0].continue();
+    await request.continue();
   }
   await nextStep.waitFor();
   const taps = await nextStep.evaluateHandle(button => {

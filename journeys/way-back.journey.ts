@@ -75,11 +75,11 @@ test("an address that is saved while the user opens another page doesn't stop th
   await moveTo(page, '/tabs/mine/general');
   await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
   await tap(page, '编辑周敏（财务部）');
-  const saved = await hold(page, '**/address/update');
+  const held = await hold(page, '**/address/update');
   await tap(page, '确定');
-  await expect.poll(() => saved.length, { message: 'addresses on their way' }).toBe(1);
+  const saving = await held();
   const arrive = await setOff(page, '/tabs/mine/setting/account');
-  await saved[0].continue();
+  await saving.continue();
   await expect(page.locator('ion-toast')).toContainText('保存成功!');
   await arrive();
   await expect(front(page)).toContainText('切换身份');

@@ -138,6 +138,26 @@ it('an error that repeats is reported once, another one with the same message se
   expect(lines).toEqual([7, 8]);
 });
 
+it('the server gets an entry for each path and code of failed requests, and refusals as warnings', () => {
+  const sent = receiveReports();
+  setConsent(true);
+  errorReport.init(options);
+  errorReport.startSending();
+  const login = 'https://gateway.example/front/v1/account/tmc/login?type=';
+  errorReport.captureException(new AppError(ErrorType.business, 7, '密码错误', {}, `${login}1`));
+  errorReport.captureException(new AppError(ErrorType.business, 7, '密码错误', {}, `${login}2`));
+  errorReport.captureException(new AppError(ErrorType.http, 901, '网络异常', {}, '/front/v1/order'));
+  errorReport.captureException(new AppError(ErrorType.auth, 401, '登录失效'));
+  errorReport.captureException(new TypeError('no seat'));
+  expect(sent.map(({ event }) => [event.fingerprint, event.level])).toEqual([
+    [['/front/v1/account/tmc/login', '7'], 'warning'],
+    [['/front/v1/account/tmc/login', '7'], 'warning'],
+    [['/front/v1/order', '901'], 'error'],
+    [['{{ default }}', '401'], 'error'],
+    [undefined, undefined],
+  ]);
+});
+
 it('sends at most 64 kB at once in a way that outlives the page, since browsers refuse more', () => {
   const sent = receiveReports();
   setConsent(true);

@@ -1,5 +1,5 @@
 import { environment } from '../config/environment';
-import { AppError } from '../http/app-error';
+import { AppError, isRefusal } from '../http/app-error';
 import { asText } from '../logging/logger';
 import { consent$, hasConsent } from '../session/consent';
 import { type ReportEvent, randomId, reportUrl, sendReport, stackTrace } from './report-envelope';
@@ -27,6 +27,16 @@ const maxBreadcrumbs = 30;
 
 const exceptionEvent = (type: string, value: string | undefined, stack: string | undefined): ReportEvent => ({
   exception: { values: [{ type, value, stacktrace: stackTrace(stack) }] },
+});
+
+/**
+ * Makes the server group the reports of failed requests by path and code. By default, it groups errors by their
+ * stacks, and those of all failed requests are the same. Without a URL, "{{ default }}" stands for the stack.
+ * Refusals, such as wrong passwords, are only warnings.
+ */
+const requestDetails = (error: AppError): ReportEvent => ({
+  fingerprint: [error.url?.replace(/^https?:\/\/[^/]+|[?#].*/g, '') ?? '{{ default }}', String(error.code)],
+  level: isRefusal(error) ? 'warning' : 'error',
 });
 
 /**
@@ -75,7 +85,12 @@ class ErrorReport {
     if (this.recent.has(key)) return;
     this.recent.add(key);
     setTimeout(() => this.recent.delete(key), 60_000);
-    this.add({ ...exceptionEvent(name, message, stack), extra }, anonymousEvent(error));
+    const event = {
+      ...exceptionEvent(name, message, stack),
+      ...(error instanceof AppError && requestDetails(error)),
+      extra,
+    };
+    this.add(event, anonymousEvent(error));
   }
 
   captureMessage(message: string): void {

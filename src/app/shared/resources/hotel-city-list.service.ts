@@ -53,6 +53,7 @@ export class HotelCityListService {
     // opens.
     if (this.fetching()) return;
     this.fetching.set(true);
+    this.failure.set(undefined);
     this.http
       .getAllCity()
       .pipe(finalize(() => this.fetching.set(false)))

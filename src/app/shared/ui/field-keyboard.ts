@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subject, debounceTime } from 'rxjs';
 import { DeviceKeyboard } from '@app/core/device/keyboard';
 
@@ -12,7 +13,9 @@ export class FieldKeyboard {
   private readonly focusChanges = new Subject<boolean>();
 
   constructor() {
-    this.focusChanges.pipe(debounceTime(220)).subscribe(isFocused => {
+    // `takeUntilDestroyed` stands last, so that it also stops the timer: after a unit test, the keyboard would
+    // otherwise open during the next one.
+    this.focusChanges.pipe(debounceTime(220), takeUntilDestroyed()).subscribe(isFocused => {
       if (isFocused) void this.keyboard.show();
       else if (this.keyboard.isVisible && !document.activeElement?.matches('input, textarea')) {
         void this.keyboard.hide();

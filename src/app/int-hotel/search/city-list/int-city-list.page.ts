@@ -166,6 +166,8 @@ export class IntCityListPage {
   );
 
   async ionViewWillEnter(): Promise<void> {
+    // The cities failed to load at an earlier visit.
+    if (this.group() === null) void this.cities.fetch();
     const stored = (await this.storage.getValue<IntHotelCity[]>(RecentPickKeys.intHotelCity)) ?? [];
     this.recent.set(stored.slice(0, historyLimit));
   }

@@ -51,6 +51,7 @@ export class IntHotelCityService {
   async fetch(stored: IntHotelCityGroup | null = null): Promise<void> {
     if (this.fetching()) return;
     this.fetching.set(true);
+    this.failure.set(undefined);
     try {
       const { cities, version } = await firstValueFrom(this.http.getUsualIntHotelCities());
       if (!cities) return this.groups.next(stored);

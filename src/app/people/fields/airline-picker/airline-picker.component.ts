@@ -134,6 +134,8 @@ export class AirlinePickerComponent {
     this.request?.unsubscribe();
     this.keyword.set('');
     this.failure.set(undefined);
+    // An empty list would hide that it loads again, or why that has failed.
+    if (!this.airlines()?.length) this.airlines.set(undefined);
     this.request = this.http.getInternationalAirlines().subscribe({
       next: airlines => this.airlines.set(airlines ?? []),
       error: (error: unknown) => {
