@@ -45,7 +45,7 @@ export interface UnconfirmedOrder {
   readonly marks: readonly string[];
   /** Id of the order, once the app has received it or has found the order in the order list. */
   readonly orderId?: string;
-  /** How often the order's page has opened without loading the order. */
+  /** How often the order's page has opened since the order was sent. It may have failed to load the order. */
   readonly openings?: number;
   /**
    * True if a payment of the order has got no response. The gateway may still be processing it, so the order
@@ -183,14 +183,15 @@ export function matchListed(
 ): readonly SentOrder[] {
   const doubts = doubtsAbout(fingerprint, sent, now);
   if (!doubts.length) return sent;
+  const found = foundOrders(fingerprint, doubts, sent, listed);
   const ids = doubts.map(({ orderId }) => orderId);
-  const others = foundOrders(fingerprint, doubts, sent, listed).filter(({ id }) => !includesId(ids, id));
+  const others = found.filter(({ id }) => !includesId(ids, id));
   const candidates = [...others.filter(isLive), ...others.filter(order => !isLive(order))];
   const matched = sent.map(order => {
     if (!isUnconfirmed(order) || !doubts.includes(order)) return order;
-    const found = listed.find(({ id }) => isSameId(id, order.orderId)) ?? candidates.shift();
-    if (!found) return order;
-    return isLive(found) ? { ...order, orderId: found.id } : { since: order.since, orderId: found.id };
+    const match = found.find(({ id }) => isSameId(id, order.orderId)) ?? candidates.shift();
+    if (!match) return order;
+    return isLive(match) ? { ...order, orderId: match.id } : { since: order.since, orderId: match.id };
   });
   return [...matched, ...candidates.map(({ id }) => ({ since: now, orderId: id }))];
 }
