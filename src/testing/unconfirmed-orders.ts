@@ -1,6 +1,8 @@
 import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { type Observable, of } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
@@ -13,7 +15,11 @@ export function provideUnconfirmedOrders(listed: Partial<OrderListItem>[] = []) 
   const device = new Map<string, unknown>();
   const getOrders = vi.fn((): Observable<{ orders: Partial<OrderListItem>[] }> => of({ orders: listed }));
   const centre = {
-    openOrder: vi.fn(async () => true),
+    /** Opens the order's page, which loads the order at once. The page has its id as text, from the URL. */
+    openOrder: vi.fn(async (_detailPath: string, orderId: string) => {
+      TestBed.inject(UnconfirmedOrdersService).markKnown(String(orderId), false);
+      return true;
+    }),
     urlOf: async () => '',
     url$: of('/tabs/tmc/orders'),
   };

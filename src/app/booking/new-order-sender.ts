@@ -48,8 +48,7 @@ export class NewOrderSender {
    * Throws only if code of the app could not be loaded. The order was not sent then, and the user has seen a
    * message.
    *
-   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`, and `markKnown` once the
-   * user has seen the order.
+   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`.
    */
   async send(
     { fingerprint, message, send, skippedErrors }: NewOrder,

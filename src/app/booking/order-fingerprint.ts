@@ -1,5 +1,5 @@
 import { isOrderInPhase } from '@app/core/constants/order-states';
-import { includesId } from '@app/core/navigation/same-id';
+import { includesId, isSameId } from '@app/core/navigation/same-id';
 import { shortHash } from '@app/core/session/short-hash';
 import type { HotelStay, ListedFlight, ListedTrain, OrderListItem } from '@app/mine/orders/records';
 import type { PersonName } from '@app/people/records';
@@ -43,13 +43,15 @@ export interface UnconfirmedOrder {
    * traveller's Chinese or English name. The names themselves are not stored.
    */
   readonly marks: readonly string[];
-  /** Id of the order, once the app has received it. */
+  /** Id of the order, once the app has received it or has found the order in the order list. */
   readonly orderId?: string;
+  /** How often the order's page has opened since the order was sent. It may have failed to load the order. */
+  readonly openings?: number;
   /**
-   * True if the app has opened the order by its id while the order list couldn't be loaded. The order's page
-   * may have failed to load, too, so the order isn't known yet.
+   * True if a payment of the order has got no response. The gateway may still be processing it, so the order
+   * stays unconfirmed although its page has loaded.
    */
-  readonly wasOpened?: boolean;
+  readonly isPaymentUnknown?: boolean;
 }
 
 /**
@@ -69,8 +71,8 @@ export const isUnconfirmed = (sent: SentOrder): sent is UnconfirmedOrder => 'mar
 /**
  * Result of the check whether the same trip has already been ordered.
  * - "free": the order may be sent.
- * - "ask": an earlier order was sent, but isn't in the order list yet, or the list can't be loaded. The user
- *   decides.
+ * - "ask": an earlier order was sent, but the app can't show it: the order list doesn't have it yet or can't be
+ *   loaded, or the order's page has failed to load. The user decides.
  * - `placed`: the trip has already been ordered; this is the order's id.
  */
 export type DuplicateCheck = 'free' | 'ask' | { readonly placed: string };
@@ -85,6 +87,8 @@ const lifeMs = 60 * 60_000;
  * that is up to 5 minutes before the moment at which the phone sent the order.
  */
 const clockRoomMs = 5 * 60_000;
+/** After so many attempts to show an order, a further tap asks the user instead of opening its page again. */
+const maxOpenings = 2;
 
 const dayOf = (moment = ''): string => moment.slice(0, 10);
 
@@ -121,10 +125,6 @@ const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder
 /** Called when the user knows an order. Returns what is left of it, or nothing if the app has no id of it. */
 export const knownOrderOf = ({ since, orderId }: SentOrder): KnownOrder[] =>
   orderId ? [{ since, orderId }] : [];
-
-/** Called when the app has opened an order by its id, without the order list. */
-export const markOpened = (sent: readonly SentOrder[], orderId: string): SentOrder[] =>
-  sent.map(order => (order.orderId === orderId ? { ...order, wasOpened: true } : order));
 
 function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean {
   const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;
@@ -164,23 +164,36 @@ function foundOrders(
 }
 
 /**
- * Called when the user knows all orders for the trip that the order list shows. If the list has fewer than were
- * sent, the latest ones stay unconfirmed: the gateway may still be creating them.
+ * False if the order was cancelled or has failed, or if a refund, change or cancellation is under way: the user has
+ * opened such an order.
  */
-export function markListedKnown(
+const isLive = ({ bizType, status }: OrderListItem): boolean =>
+  !isOrderInPhase(bizType, status, 'failed', 'afterSales', 'over');
+
+/**
+ * Looks for the unconfirmed orders for this trip in the order list, and stores their ids. Cancelled and failed ones
+ * are known from now on. If the list has fewer orders than were sent, the latest ones stay as they are: the gateway
+ * may still be creating them. If it has more, the others are known, too, so that no later order is taken for them.
+ */
+export function matchListed(
   fingerprint: OrderFingerprint,
   sent: readonly SentOrder[],
   now: number,
   listed: readonly OrderListItem[],
-): SentOrder[] {
+): readonly SentOrder[] {
   const doubts = doubtsAbout(fingerprint, sent, now);
-  const unlisted = doubts.slice(foundOrders(fingerprint, doubts, sent, listed).length);
-  return [
-    ...sent.filter(
-      order => !isUnconfirmed(order) || !isAbout(fingerprint, order) || unlisted.includes(order),
-    ),
-    ...listed.filter(order => isOrderOf(order, fingerprint)).map(({ id }) => ({ since: now, orderId: id })),
-  ];
+  if (!doubts.length) return sent;
+  const found = foundOrders(fingerprint, doubts, sent, listed);
+  const ids = doubts.map(({ orderId }) => orderId);
+  const others = found.filter(({ id }) => !includesId(ids, id));
+  const candidates = [...others.filter(isLive), ...others.filter(order => !isLive(order))];
+  const matched = sent.map(order => {
+    if (!isUnconfirmed(order) || !doubts.includes(order)) return order;
+    const match = found.find(({ id }) => isSameId(id, order.orderId)) ?? candidates.shift();
+    if (!match) return order;
+    return isLive(match) ? { ...order, orderId: match.id } : { since: order.since, orderId: match.id };
+  });
+  return [...matched, ...candidates.map(({ id }) => ({ since: now, orderId: id }))];
 }
 
 /** Compares a new order with the unconfirmed ones, and with the order list if that could be loaded. */
@@ -190,17 +203,13 @@ export function checkDuplicate(
   now: number,
   listed?: readonly OrderListItem[],
 ): DuplicateCheck {
-  const doubts = doubtsAbout(fingerprint, sent, now);
+  const orders = listed ? matchListed(fingerprint, sent, now, listed) : sent;
+  const doubts = doubtsAbout(fingerprint, orders, now);
   if (!doubts.length) return 'free';
-  if (!listed) {
-    const id = doubts.flatMap(({ orderId, wasOpened }) => (orderId && !wasOpened ? orderId : [])).at(-1);
-    return id ? { placed: id } : 'ask';
-  }
-  const found = foundOrders(fingerprint, doubts, sent, listed);
-  // An order with a refund, change or cancellation under way is no longer unconfirmed: the user has opened it.
-  const live = found.find(
-    ({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'afterSales', 'over'),
-  );
-  if (live) return { placed: live.id };
-  return found.length < doubts.length ? 'ask' : 'free';
+  const placed = doubts
+    .filter(({ openings = 0 }) => openings < maxOpenings)
+    .flatMap(({ orderId }) => orderId || [])
+    .filter(orderId => !listed || listed.some(({ id }) => isSameId(id, orderId)))
+    .at(-1);
+  return placed ? { placed } : 'ask';
 }

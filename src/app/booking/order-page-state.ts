@@ -15,13 +15,17 @@ import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { takeUntilUserChange } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
+import { type PaymentState, isSettled } from '@app/payment/pay-result';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
+import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 
 /** The parts of an order's detail page that differ between the products. */
 export interface OrderRules<Order, Cancelled = unknown> {
   getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
   statusOf: (order: Order) => string | undefined;
+  /** Returns the fields that show whether the order is paid. */
+  payableOf: (order: Order) => PaymentState;
   cancelOrder: (orderId: string) => Observable<Cancelled>;
   /** Text of the overlay while the order is being cancelled. */
   cancelText?: string;
@@ -40,6 +44,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   protected readonly toast = inject(ToastService);
   protected readonly refresh = inject(RefreshService);
   protected readonly loading = inject(LoadingService);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   readonly record: LoadedRecord<Order>;
@@ -72,6 +77,10 @@ export class OrderPageState<Order, Cancelled = unknown> {
     toObservable(status)
       .pipe(filter(Boolean))
       .subscribe(value => this.refresh.orderLoaded({ id: this.orderId, status: value }));
+    // The order may also load after the user has left, for example by another tab of the tab bar.
+    toObservable(this.record.value)
+      .pipe(filter(order => !!order && this.isPageActive()))
+      .subscribe(order => this.unconfirmedOrders.markKnown(this.orderId, isSettled(rules.payableOf(order!))));
     reloadOnReturn({
       reload: () => this.record.load(),
       loadedAt: this.record.loadedAt,
@@ -89,6 +98,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
 
   willEnter(): void {
     this.pageUrl = this.router.getCurrentUrl();
+    this.unconfirmedOrders.markOpened(this.orderId);
     this.record.load();
   }
 

@@ -23,6 +23,7 @@ import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service'
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import type { PaymentState } from '@app/payment/pay-result';
 import { OrderCentreService } from './order-centre.service';
+import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 
 const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
 
@@ -52,6 +53,7 @@ export class PayResultPageState {
   private readonly centre = inject(OrderCentreService);
   private readonly pageLeave = inject(OutcomeLeaveService);
   private readonly refresh = inject(RefreshService);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly centreUrl = toSignal(this.centre.url$);
   readonly orderId: string = this.params['orderId'] ?? '';
@@ -110,6 +112,7 @@ export class PayResultPageState {
   }
 
   private show(status: PaymentResultStatus): void {
+    if (status === SUCCESS) this.unconfirmedOrders.markKnown(this.orderId);
     this.isSuccess.set(status === SUCCESS);
     this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
   }

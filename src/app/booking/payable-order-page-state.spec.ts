@@ -1,12 +1,13 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, Router, convertToParamMap } from '@angular/router';
-import { EMPTY, type Observable, Subject, of } from 'rxjs';
+import { EMPTY, type Observable, Subject, of, switchMap, throwError } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { leaveAppFor } from '@testing/absence';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { PayableOrderPageState } from './payable-order-page-state';
+import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 
 const unpaid = { payMode: 'CorpCredit', paymentAmount: 90, canBePaid: true } as PayableOrder;
 const getOrder = vi.fn((): Observable<PayableOrder> => of(unpaid));
@@ -23,14 +24,19 @@ class OrderPage {
   });
 }
 
+const unconfirmedOrders = { markOpened: vi.fn(), markKnown: vi.fn() };
+let url: string;
+
 function openOrder() {
   vi.useFakeTimers();
+  url = '/tabs/tmc/orders/hotel-detail/7';
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(new FakeOverlays()),
       { provide: ActivatedRoute, useValue: { snapshot: { paramMap: convertToParamMap({ orderId: '7' }) } } },
       { provide: Router, useValue: { events: EMPTY, currentNavigation: () => null } },
-      { provide: RouterService, useValue: { getCurrentUrl: () => '/tabs/tmc/orders/hotel-detail/7' } },
+      { provide: RouterService, useValue: { getCurrentUrl: () => url } },
+      { provide: UnconfirmedOrdersService, useValue: unconfirmedOrders },
     ],
   });
   const page = TestBed.createComponent(OrderPage);
@@ -55,4 +61,20 @@ it('a late response from before a cancellation does not show the order as unpaid
   page.detectChanges();
   late.next(unpaid);
   expect(state.record.value()).toBe(cancelled);
+});
+
+it.each<[string, Observable<PayableOrder>, goesTo: string | undefined, known: unknown[][]]>([
+  ['has loaded', of(unpaid), undefined, [['7', false]]],
+  ['shows the order as paid', of({ ...unpaid, paymentStatus: 'Paid' }), undefined, [['7', true]]],
+  ['has failed to load', throwError(() => new Error('503')), undefined, []],
+  ['loads after the user has left', of(unpaid), '/tabs/mine', []],
+])('when the page of an order %s, the user knows the order: %j', (_name, order$, goesTo, known) => {
+  unconfirmedOrders.markKnown.mockClear();
+  const late = new Subject<void>();
+  getOrder.mockReturnValueOnce(late.pipe(switchMap(() => order$)));
+  const page = openOrder();
+  if (goesTo) url = goesTo;
+  late.next();
+  page.detectChanges();
+  expect(unconfirmedOrders.markKnown.mock.calls).toEqual(known);
 });

@@ -9,6 +9,7 @@ import { provideUnconfirmedOrders } from '../../testing/unconfirmed-orders';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { OrderSubmitLock } from './order-submit-lock';
 import { PlaceOrderService } from './place-order.service';
+import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 import type { OrderFingerprint } from './order-fingerprint';
 
 const stayIn = (hotelNameCn: string) => ({ hotel: { hotelNameCn } });
@@ -96,6 +97,7 @@ it('after a lost response, an order that the user knows is not taken for the los
   await tap();
   answers[0].next('wanted');
   await settled();
+  TestBed.inject(UnconfirmedOrdersService).markKnown('wanted');
   left.next();
   await tap();
   answers[1].error(new Error('lost'));
@@ -105,6 +107,24 @@ it('after a lost response, an order that the user knows is not taken for the los
   expect(centre.openOrder).not.toHaveBeenCalled();
   expect(send).toHaveBeenCalledTimes(2);
 });
+
+it.each<[OrderPayResult, number]>([
+  [{ kind: 'left' }, 2],
+  [{ kind: 'unsure' }, 1],
+])(
+  'after the payment result %o and a look at the order, booking again makes %i orders',
+  async (result, count) => {
+    const { answers, payment, send, settled, tap, left } = setup(['wanted']);
+    payment.payNewOrder.mockResolvedValue(result);
+    await tap();
+    answers[0].next('wanted');
+    await settled();
+    TestBed.inject(UnconfirmedOrdersService).markKnown('wanted', false);
+    left.next();
+    await tap();
+    expect(send).toHaveBeenCalledTimes(count);
+  },
+);
 
 it('an order that was found once is not taken for a later order without a response', async () => {
   const { overlays, centre, answers, send, settled, tap, left } = setup(['wanted']);

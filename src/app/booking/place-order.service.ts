@@ -95,9 +95,9 @@ export class PlaceOrderService {
     this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     // `payNewOrder` replaces the overlay of the order by its own.
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
+    if (result?.kind === 'unsure') this.unconfirmedOrders.markPaymentUnknown(orderId);
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
-      this.unconfirmedOrders.markKnown(orderId);
       // The order's page has opened. It doesn't say why the order is unpaid, or that it may be paid already.
       if (result?.kind === 'closed') void this.toast.showToast(endingText(result)!);
       if (result?.kind === 'unsure') void this.alert.showMessageAlert(endingText(result)!);

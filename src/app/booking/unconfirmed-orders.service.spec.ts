@@ -12,7 +12,10 @@ const failed = throwError(() => new AppError(ErrorType.system, ErrorCode.serverE
 const offline = throwError(() =>
   Object.assign(new AppError(ErrorType.http, ErrorCode.offline, ''), { isUnsent: true }),
 );
-const loaded = of({ orders: [{ id: '7', ...fingerprint.trip } as OrderListItem] });
+/** Some gateways send ids as numbers. */
+const listed = (...ids: number[]) =>
+  of({ orders: ids.map(id => ({ id: id as unknown as string, ...fingerprint.trip }) as OrderListItem) });
+const loaded = listed(7);
 
 function setUp() {
   const overlays = new FakeOverlays();
@@ -21,10 +24,19 @@ function setUp() {
     providers: [provideOverlays(overlays), providers, { provide: RouterService, useValue: {} }],
   });
   const service = TestBed.inject(UnconfirmedOrdersService);
-  /** Returns what the user sees after a tap on the submit button, or "order" if the order may be sent. */
-  const tap = async (orderList: typeof loaded): Promise<string> => {
+  /**
+   * Returns what the user sees after a tap on the submit button, or "order" if the order may be sent. If
+   * `isPageEmpty`, the order's page opens, but can't load the order.
+   */
+  const tap = async (orderList: typeof loaded, isPageEmpty = false): Promise<string> => {
     getOrders.mockReturnValueOnce(orderList);
     centre.openOrder.mockClear();
+    if (isPageEmpty) {
+      centre.openOrder.mockImplementationOnce(async (_detailPath, orderId) => {
+        service.markOpened(String(orderId));
+        return true;
+      });
+    }
     const mayBeSent = firstValueFrom(service.preventDuplicate(fingerprint, 'hotel-detail'), {
       defaultValue: false,
     });
@@ -40,25 +52,39 @@ function setUp() {
 
 const page = 'page of hotel-detail,7';
 const noNetwork = '没有网络，订单未提交，请联网后重试';
+type Tap = [orderList: typeof loaded, isPageEmpty?: boolean];
 
-it.each<[string, orderId: string | undefined, lists: (typeof loaded)[], seen: string[]]>([
-  ['no response came', undefined, [failed, failed], ['question', 'question']],
-  ['no response came, and the phone is offline', undefined, [offline, failed], [noNetwork, 'question']],
-  ['the id is known, and the phone is offline', '7', [offline, failed], [noNetwork, page]],
-  // The order's page may have failed to load, too. So the user is asked before the trip is ordered again.
-  ['the id is known', '7', [failed, failed], [page, 'question']],
-  ['the id is known, and the list loads later', '7', [failed, loaded, loaded], [page, page, 'order']],
-])(
-  'taps after an unconfirmed order while the order list fails to load: %s',
-  async (_name, orderId, lists, seen) => {
-    const { service, tap } = setUp();
-    await service.addUnconfirmed(fingerprint);
-    if (orderId) service.saveOrderId(orderId, fingerprint);
-    const results: string[] = [];
-    for (const list of lists) results.push(await tap(list));
-    expect(results).toEqual(seen);
-  },
-);
+it.each<[string, orderId: string | undefined, taps: Tap[], seen: string[]]>([
+  ['no response came', undefined, [[failed], [failed]], ['question', 'question']],
+  ['no response came, and the phone is offline', undefined, [[offline], [failed]], [noNetwork, 'question']],
+  ['the id is known, and the phone is offline', '7', [[offline], [failed]], [noNetwork, page]],
+  ['the id is known', '7', [[failed], [failed]], [page, 'order']],
+  [
+    "the id is known, and the order's page stays empty",
+    '7',
+    [[failed, true], [failed, true], [failed]],
+    [page, page, 'question'],
+  ],
+  [
+    "the list has the order, and the order's page stays empty",
+    undefined,
+    [[loaded, true], [loaded, true], [loaded]],
+    [page, page, 'question'],
+  ],
+  [
+    "the list has the order, and the order's page stays empty once",
+    undefined,
+    [[loaded, true], [failed], [loaded]],
+    [page, page, 'order'],
+  ],
+])('taps after an unconfirmed order: %s', async (_name, orderId, taps, seen) => {
+  const { service, tap } = setUp();
+  await service.addUnconfirmed(fingerprint);
+  if (orderId) service.saveOrderId(orderId, fingerprint);
+  const results: string[] = [];
+  for (const [list, isPageEmpty] of taps) results.push(await tap(list, isPageEmpty));
+  expect(results).toEqual(seen);
+});
 
 it('a tap that opens one of two unconfirmed orders leaves the other one unconfirmed', async () => {
   const { service, tap } = setUp();
@@ -67,4 +93,29 @@ it('a tap that opens one of two unconfirmed orders leaves the other one unconfir
   // The response to the second order is lost, too, and the gateway hasn't listed that order yet.
   await service.addUnconfirmed(fingerprint);
   expect([await tap(loaded), await tap(loaded)]).toEqual([page, 'question']);
+  const both = listed(8, 7);
+  expect([await tap(both), await tap(both)]).toEqual(['page of hotel-detail,8', 'order']);
+});
+
+it('two orders without a response open one after the other', async () => {
+  const { service, tap } = setUp();
+  await service.addUnconfirmed(fingerprint);
+  await service.addUnconfirmed(fingerprint);
+  const both = listed(8, 7);
+  expect([await tap(both), await tap(both), await tap(both)]).toEqual([
+    page,
+    'page of hotel-detail,8',
+    'order',
+  ]);
+});
+
+it('after a payment without a response, the order opens again until its page shows it as paid', async () => {
+  const { service, tap } = setUp();
+  await service.addUnconfirmed(fingerprint);
+  service.saveOrderId('7', fingerprint);
+  service.markPaymentUnknown('7');
+  service.markKnown('7', false);
+  expect(await tap(loaded)).toBe(page);
+  service.markKnown('7', true);
+  expect(await tap(loaded)).toBe('order');
 });

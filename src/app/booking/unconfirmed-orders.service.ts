@@ -17,10 +17,9 @@ import {
   type OrderFingerprint,
   type DuplicateCheck,
   type SentOrder,
-  markListedKnown,
+  matchListed,
   isUnconfirmed,
   knownOrderOf,
-  markOpened,
   marksOf,
   recentOrders,
   checkDuplicate,
@@ -63,15 +62,23 @@ export class UnconfirmedOrdersService {
     void this.changeLatest(fingerprint, sent => [{ ...sent, orderId }]);
   }
 
+  /** Called when the order's page opens. It may fail to load the order. */
+  markOpened(orderId: string): void {
+    void this.changeById(orderId, sent => [{ ...sent, openings: (sent.openings ?? 0) + 1 }]);
+  }
+
   /**
-   * Called when the user has paid the order or has seen it. If the user books the same trip again, the app then
-   * sends a new order instead of opening this one.
+   * Called when a page has shown the order or its successful payment. If the user books the same trip again, the app
+   * then sends a new order instead of opening this one. `isPaid` is false if the page shows the order as unpaid:
+   * after a payment without a response, it then stays unconfirmed.
    */
-  markKnown(orderId: string): void {
-    void this.change(orders => {
-      const found = orders.find(sent => isSameId(sent.orderId, orderId));
-      return found ? orders.flatMap(sent => (sent === found ? knownOrderOf(sent) : sent)) : orders;
-    });
+  markKnown(orderId: string, isPaid = true): void {
+    void this.changeById(orderId, sent => (sent.isPaymentUnknown && !isPaid ? [sent] : knownOrderOf(sent)));
+  }
+
+  /** Called after a payment without a response: the gateway may still be processing it. */
+  markPaymentUnknown(orderId: string): void {
+    void this.changeById(orderId, sent => [{ ...sent, isPaymentUnknown: true }]);
   }
 
   /**
@@ -113,20 +120,18 @@ export class UnconfirmedOrdersService {
     detailPath: string,
     listed?: readonly OrderListItem[],
   ): Promise<boolean> {
+    // Store the id before the order's page opens: the page calls `markKnown` with it.
+    if (listed) void this.change(sent => matchListed(fingerprint, sent, Date.now(), listed));
+    if (check === 'free') return true;
     if (check === 'ask') return this.askToOrderAgain();
-    const placed = check === 'free' ? undefined : check.placed;
-    // Open the earlier order for this trip instead of sending a new one. If its page doesn't open, the order
-    // stays as it is, and the next tap on the submit button looks for it again.
-    const openOrder = () => this.centre.openOrder(detailPath, placed!);
-    if (placed && !(await this.loading.coverNavigation(openOrder))) return false;
-    if (listed) await this.change(sent => markListedKnown(fingerprint, sent, Date.now(), listed));
-    else if (placed) await this.change(sent => markOpened(sent, placed));
-    return !placed;
+    // Open the earlier order for this trip instead of sending a new one.
+    await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, check.placed));
+    return false;
   }
 
   /**
    * Asks the user whether to order again. The earlier order isn't in the order list, but the gateway may
-   * still be creating it. Or the order list can't be loaded.
+   * still be creating it. Or the order list or the order's page can't be loaded.
    */
   private askToOrderAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
@@ -186,12 +191,24 @@ export class UnconfirmedOrdersService {
     edit: (latest: UnconfirmedOrder) => readonly SentOrder[],
   ): Promise<void> {
     const marks = String(marksOf(fingerprint));
+    return this.changeOne(sent => String(sent.marks) === marks, edit);
+  }
+
+  private changeById(
+    orderId: string,
+    edit: (found: UnconfirmedOrder) => readonly SentOrder[],
+  ): Promise<void> {
+    return this.changeOne(sent => isSameId(sent.orderId, orderId), edit);
+  }
+
+  /** Replaces the latest unconfirmed order for which `isWanted` returns true. */
+  private changeOne(
+    isWanted: (sent: UnconfirmedOrder) => boolean,
+    edit: (found: UnconfirmedOrder) => readonly SentOrder[],
+  ): Promise<void> {
     return this.change(orders => {
-      const latest = orders
-        .filter(isUnconfirmed)
-        .filter(sent => String(sent.marks) === marks)
-        .at(-1);
-      return orders.flatMap(sent => (sent === latest ? edit(latest) : sent));
+      const found = orders.filter(isUnconfirmed).filter(isWanted).at(-1);
+      return found ? orders.flatMap(sent => (sent === found ? edit(found) : sent)) : orders;
     });
   }
 

@@ -130,7 +130,7 @@ it('removes the order from the unconfirmed ones when the user leaves the pay pag
   const { markKnown } = await setUp();
   expect(markKnown).not.toHaveBeenCalled();
   TestBed.resetTestingModule();
-  expect(markKnown).toHaveBeenCalledExactlyOnceWith('261');
+  expect(markKnown).toHaveBeenCalledExactlyOnceWith('261', false);
 });
 
 it.each([

@@ -31,6 +31,7 @@ import { TelService } from '@app/core/common/tel.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { type OrderPayResult, OrderPayment } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
+import { isSettled } from '@app/payment/pay-result';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
@@ -90,7 +91,7 @@ export class FlightPayOrderService {
   constructor() {
     inject(DestroyRef).onDestroy(() => {
       const order = this.order.value();
-      if (order) this.unconfirmedOrders.markKnown(order.id);
+      if (order) this.unconfirmedOrders.markKnown(order.id, isSettled(paymentStateOf(order)));
     });
     this.payment
       .watchReturns(this.pageLeave.returned$.pipe(filter(() => !!this.order.value())))
@@ -177,6 +178,7 @@ export class FlightPayOrderService {
       case 'settled':
         return this.processOrderPaid();
       case 'unsure':
+        this.unconfirmedOrders.markPaymentUnknown(this.order.value()!.id);
         return this.pageLeave.showUnknownPayment(() => void this.enterOrderDetailPage());
       case 'closed':
         this.refresh.refresh();

@@ -8,6 +8,7 @@ import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-h
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
+import { paymentStateOf } from '../../shared/payment-state';
 import { allowedActionsOf } from './allowed-actions';
 import { FlightAuthorizationService, authorizationOf } from './flight-authorization.service';
 
@@ -28,6 +29,7 @@ export class OrderDetailService {
     getOrder: orderId =>
       this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.loadFurtherData(order))),
     statusOf: ({ status }) => status,
+    payableOf: paymentStateOf,
     cancelOrder: orderId => this.operations.cancelApply(orderId),
     cancelText: '正在取消订单...',
   });

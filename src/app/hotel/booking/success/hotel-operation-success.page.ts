@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -74,6 +75,8 @@ export class HotelOperationSuccessPage {
   protected readonly isPaid = computed(() => this.isPayment && this.isDone());
 
   constructor() {
+    const unconfirmedOrders = inject(UnconfirmedOrdersService);
+    effect(() => this.isPaid() && unconfirmedOrders.markKnown(this.orderId));
     if (this.isPayment && !this.isDone()) void this.confirm();
   }
 

@@ -1,6 +1,7 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { type Observable, firstValueFrom, map } from 'rxjs';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { PayMode, PaymentResultStatus } from '@app/core/constants';
 import { TmcFlightOperationKey } from '@app/core/constants/storage-keys';
@@ -46,6 +47,7 @@ export class OperationResultService {
   private readonly payments = inject(PaymentWaitService);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly router = inject(RouterService);
   private readonly pageLeave = inject(OutcomeLeaveService);
   private readonly page = inject(DestroyRef);
@@ -69,7 +71,7 @@ export class OperationResultService {
     this.orderId = record.orderId;
     const order = await this.getOrderDetails();
     if (this.page.destroyed) return;
-    this.outcome.set(payOutcome(record, order));
+    this.show(payOutcome(record, order));
     if (this.outcome().img === 'wait') await this.follow(record, order);
   }
 
@@ -81,6 +83,11 @@ export class OperationResultService {
   goToHomePage(): void {
     this.pageLeave.allowLeave();
     void this.router.navigateRoot(home);
+  }
+
+  private show(outcome: PayOutcome): void {
+    this.outcome.set(outcome);
+    if (outcome.img === 'success') this.unconfirmedOrders.markKnown(this.orderId);
   }
 
   private async getOrderDetails(): Promise<PayableOrder | undefined> {
@@ -102,7 +109,7 @@ export class OperationResultService {
     const { orderId, transactionId } = record;
     const showResult = ({ status }: AwaitedResult) => {
       this.refresh.refresh();
-      this.outcome.set(payOutcome({ ...record, status }, order));
+      this.show(payOutcome({ ...record, status }, order));
     };
     const result = await this.payments.wait({
       bizType: 'Flight',

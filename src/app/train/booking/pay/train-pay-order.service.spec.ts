@@ -68,6 +68,8 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   };
 }
 
+afterEach(() => void vi.useRealTimers());
+
 /** Passengers of a paid order: the gateway doesn't allow another payment. */
 const passengers = [{ passengerName: '甲', operation: { canBePaid: false } }];
 const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
@@ -240,6 +242,24 @@ it.each(['left', 'paid on'])(
     await vi.waitFor(async () => expect(await isFree()).toBe(true));
   },
 );
+
+it('after a payment without a response, an order that the user has seen stays unconfirmed', async () => {
+  vi.useFakeTimers();
+  const error = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
+  const { payment, leave } = await setUp({}, { success: false, status: 'PAID_FAIL', error });
+  const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
+  const fingerprint = { trip: {}, people: [['林知远']] };
+  await unconfirmedOrders.addUnconfirmed(fingerprint);
+  unconfirmedOrders.saveOrderId('7', fingerprint);
+  void payment.pay();
+  // The app loads the order for a few seconds, but it isn't paid.
+  await vi.advanceTimersByTimeAsync(10_000);
+  leave();
+  const mayBeSent = vi.fn();
+  unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail').subscribe(mayBeSent);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(mayBeSent).not.toHaveBeenCalled();
+});
 
 it('the pay page notices a payment that was made in another app', async () => {
   const { order, returned$, outcome } = await setUp({});

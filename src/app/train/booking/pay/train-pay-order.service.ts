@@ -98,7 +98,9 @@ export class TrainPayOrderService {
   );
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.markKnown(this.orderId));
+    inject(DestroyRef).onDestroy(
+      () => this.order() && this.unconfirmedOrders.markKnown(this.orderId, this.isPaid()),
+    );
     const returned$ = this.pageLeave.returned$.pipe(filter(() => !this.isConfirming() && !!this.order()));
     this.payment
       .watchReturns(returned$, error => this.showReturnError(error))
@@ -150,7 +152,6 @@ export class TrainPayOrderService {
       this.time.hasTimeToPay(order) ||
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     if (!isWaiting || isPayable(order) || isSettled(order)) return true;
-    this.unconfirmedOrders.markKnown(this.orderId);
     void this.showOrder();
     return false;
   }
@@ -198,6 +199,7 @@ export class TrainPayOrderService {
         this.refresh.refresh();
         return this.record.load();
       case 'unsure':
+        this.unconfirmedOrders.markPaymentUnknown(this.orderId);
         return this.pageLeave.showUnknownPayment(() => void this.showOrder());
     }
   }

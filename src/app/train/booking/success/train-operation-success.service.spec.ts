@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { of } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
@@ -22,6 +23,7 @@ function setUp(
 ) {
   const overlays = new FakeOverlays();
   const getPaymentResult = vi.fn((_: object) => of({ status: results.shift() ?? 'PAYING' }));
+  const markKnown = vi.fn();
   const storage = { sessionChange$: of(), getPaymentTransactionId: () => of(stored) };
   TestBed.configureTestingModule({
     providers: [
@@ -35,6 +37,7 @@ function setUp(
       { provide: RouterService, useValue: {} },
       { provide: TrainPagesService, useValue: {} },
       { provide: OrderCentreService, useValue: { url$: of('/orders') } },
+      { provide: UnconfirmedOrdersService, useValue: { markKnown } },
       {
         provide: TrainOrderQueryHttpService,
         useValue: {
@@ -45,7 +48,7 @@ function setUp(
   });
   const result = TestBed.inject(TrainOperationSuccessService);
   const shownResult = () => [result.title(), result.outcome().message, result.outcome().img];
-  return { overlays, getPaymentResult, shownResult };
+  return { overlays, getPaymentResult, shownResult, markKnown };
 }
 
 afterEach(() => void vi.useRealTimers());
@@ -115,9 +118,10 @@ it.each([
   ['UnPaid', ['支付', '系统繁忙，请稍后重试', 'failure']],
 ])('without a payment result the page shows whether the order is %s', async (paymentStatus, expected) => {
   vi.useFakeTimers();
-  const { shownResult, overlays } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
+  const { shownResult, overlays, markKnown } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
   await vi.advanceTimersByTimeAsync(61_000);
   expect(shownResult()).toEqual(expected);
+  expect(markKnown.mock.calls).toEqual(paymentStatus === 'Paid' ? [['7']] : []);
   expect(!!overlays.top('alert')).toBe(paymentStatus === 'UnPaid');
 });
 

@@ -36,6 +36,7 @@ export class TrainOrderDetailService {
   readonly orderPage = new OrderPageState<TrainOrder, string | null>({
     getOrder: orderId => this.time.loadOrder(orderId),
     statusOf: ({ status }) => status,
+    payableOf: order => order,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });
