@@ -55,6 +55,11 @@ const sentOnce = new Set([
   'addEmployeeWithoutCheck',
   'registerRole',
   'registerVerificationCode',
+  // Mobile number, password and deletion of an account: the gateway refuses the second request, and the user would
+  // read that nothing has changed.
+  'modifyMobile',
+  'reset',
+  'cancelAccount',
 ]);
 
 const isSentOnce = (url: string): boolean => sentOnce.has(url.split('?')[0].split('/').at(-1)!);
