@@ -73,7 +73,7 @@ it.each([
     vi.useFakeTimers();
     const verifyOutcome = () => found$;
     const sent = request.send<string>('提交中', fail(error), { verifyOutcome });
-    await vi.advanceTimersByTimeAsync(10_000);
+    await vi.advanceTimersByTimeAsync(15_000);
     expect(await sent).toEqual(result);
     expect(alerts).toEqual(expectedAlerts);
     expect(covers.at(-1)).toBe('closed');

@@ -29,9 +29,9 @@ interface BlockingRequestOptions<Answer> {
 
 /**
  * How long `verifyOutcome` may take, in milliseconds. Short, since the user has already waited for the
- * request itself.
+ * request itself. But Chromium needs 10 s to replace a dead connection.
  */
-const verifyOutcomeLimit = 10_000;
+const verifyOutcomeLimit = 15_000;
 
 /**
  * Sends a request under a loading overlay that blocks the page. Only one such request runs at a time. If it

@@ -449,6 +449,31 @@ describe('an order', () => {
     expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isUnsent: true }));
   });
 
+  it('is not sent hours later, if the phone was locked while the app waited for the time', async () => {
+    const failed = post(orderUrl);
+    await vi.advanceTimersByTimeAsync(0);
+    vi.setSystemTime(Date.now() + 3_600_000);
+    gateway.expectOne(timeUrl).error(new ProgressEvent('error'));
+    expect(await sentUrls()).toEqual([]);
+    expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isUnsent: true }));
+  });
+
+  it('has no response yet: only requests that the app sends by itself wait for it, after 8 seconds', async () => {
+    const [ownUrl, userUrl] = ['/front/v1/common/getAppUpdateOperation', '/front/v1/hotel/searchHotels'];
+    const postBoth = () => [ownUrl, userUrl].forEach(post);
+    await send(envelope(0));
+    post(orderUrl);
+    await vi.advanceTimersByTimeAsync(0);
+    const order = gateway.expectOne(orderUrl);
+    postBoth();
+    expect(await sentUrls()).toEqual([ownUrl, userUrl]);
+    await vi.advanceTimersByTimeAsync(8000);
+    postBoth();
+    expect(await sentUrls()).toEqual([userUrl]);
+    order.error(new ProgressEvent('error'));
+    expect(await sentUrls()).toEqual([ownUrl]);
+  });
+
   it('has a new id each time, but none in phone apps', async () => {
     const ids = async () => {
       const { sent } = await send(envelope(0), orderUrl);

@@ -36,6 +36,10 @@ const exempt = [
 const report = (error: AppError): void =>
   errorReport.captureException(error, { url: error.url, code: error.code });
 
+/** Whether the app has sent this request by itself: the user doesn't wait for it, and needn't know if it fails. */
+export const isBackgroundRequest = ({ context, url }: HttpRequest<unknown>): boolean =>
+  context.get(isSilentRequest) || exempt.some(name => url.includes(name));
+
 type Reaction = 'sign-in' | 'window' | 'caller';
 
 const reactionTo = ({ errorType }: AppError): Reaction => {
@@ -70,8 +74,7 @@ export class ErrorPopupInterceptor {
   }
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
-    const isExempt = request.context.get(isSilentRequest) || exempt.some(name => request.url.includes(name));
-    if (isExempt) return next(request);
+    if (isBackgroundRequest(request)) return next(request);
     return next(request).pipe(
       catchError((error: unknown) => {
         const failed$ = throwError(() => error);
