@@ -82,7 +82,9 @@ export class HotelCityListPage {
 
   async ionViewWillEnter(): Promise<void> {
     this.hasChosen = false;
-    this.cities.loadData();
+    // If the cities failed to load before, `loadData` would show the old error message until it has read the storage.
+    if (this.group() === null) this.cities.requestCities();
+    else this.cities.loadData();
     this.recent.set((await this.storage.getValue<HotelCityRecord[]>(RecentPickKeys.hotelCity)) ?? []);
   }
 
