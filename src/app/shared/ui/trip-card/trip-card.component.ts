@@ -4,7 +4,7 @@ import { DurationPipe } from '../../format/pipes/duration.pipe';
 import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
 import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
-/** Keeps "国际" and "机场T2" on one line each: the name of an airport may break before them, but not inside them. */
+/** The name of an airport may break before "国际" and "机场T2", but not inside them. */
 const placeText = (place?: string): string | undefined =>
   place?.replace(/国际|机场\w*/g, word => [...word].join('\u2060'));
 
