@@ -82,7 +82,10 @@ export class HotelCityListPage {
 
   async ionViewWillEnter(): Promise<void> {
     this.hasChosen = false;
-    this.cities.loadData();
+    // If the cities failed to load before, the page would show the old error until `loadData` has read the
+    // storage.
+    if (this.group() === null) this.cities.requestCities();
+    else this.cities.loadData();
     this.recent.set((await this.storage.getValue<HotelCityRecord[]>(RecentPickKeys.hotelCity)) ?? []);
   }
 

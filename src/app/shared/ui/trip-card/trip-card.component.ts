@@ -4,8 +4,9 @@ import { DurationPipe } from '../../format/pipes/duration.pipe';
 import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
 import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
-/** If the name of an airport needs two lines, the second one begins with "国际机场" or "机场". */
-const placeText = (place?: string): string | undefined => place?.replace(/(国际)?机场/, '\u200b$&');
+/** The name of an airport may break before "国际" and "机场T2", but not inside them. */
+const placeText = (place?: string): string | undefined =>
+  place?.replace(/国际|机场\w*/g, word => [...word].join('\u2060'));
 
 /**
  * Shows where and when a trip starts and ends. The content of this element, such as the train number, is
@@ -59,7 +60,6 @@ const placeText = (place?: string): string | undefined => place?.replace(/(国�
     }
     .place {
       font-size: 14px;
-      word-break: keep-all;
       overflow-wrap: anywhere;
     }
     .mvr-note {
