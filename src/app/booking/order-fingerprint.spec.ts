@@ -36,6 +36,7 @@ const named = (...names: string[]) => ({ travellers: names.map(travellerName => 
 const known: KnownOrder = { since: now - 16 * minute, orderId: '7' };
 const placed = { placed: '7' };
 const lost = [sent()];
+const withId = [{ ...sent(5), orderId: '8' }];
 
 it.each<[string, DuplicateCheck, SentOrder[], OrderListItem[]?]>([
   ['no earlier order is unconfirmed', 'free', []],
@@ -100,14 +101,26 @@ it.each<[string, DuplicateCheck, SentOrder[], OrderListItem[]?]>([
     lost,
     [listed('Submitted', 15, { roomTypeNameCn: '豪华套房' })],
   ],
+  ['the listed order has no booking time', placed, lost, [{ ...listed('Submitted'), bookingTime: null! }]],
   [
-    'the listed order has no booking time',
+    'two other listed orders have no trip yet',
     placed,
     lost,
-    [{ ...listed('Submitted'), bookingTime: undefined! }],
+    [
+      { ...listed('Submitted', 15, { checkInDate: null }), id: '9' },
+      { ...listed('Submitted'), id: '8', hotel: undefined, flight: { routes: null! } },
+      listed('Submitted'),
+    ],
   ],
   ['the listed order names no guests', placed, lost, [listed('Submitted', 15, named())]],
   ["the phone's clock is 2 minutes ahead", placed, lost, [listed('Submitted', 17)]],
+  ['the id is known, but the order list holds only another order', 'ask', withId, [listed('Submitted', 9)]],
+  [
+    "the id is known, the order was cancelled, and the phone's clock is 10 minutes ahead",
+    'free',
+    withId,
+    [{ ...listed('Cancelled'), id: '8' }],
+  ],
   ['the order list could not be loaded', 'ask', lost],
   ['the order list could not be loaded, but the id is known', placed, [{ ...sent(), orderId: '7' }, sent(5)]],
 ])('when %s, the check for duplicate orders returns %o', (_case, expected, doubts, orders) => {

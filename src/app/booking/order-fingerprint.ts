@@ -11,9 +11,9 @@ import { comparableName } from '@app/shared/format/names/printed-text';
 export interface WantedTrip {
   /** Without the room type: another room in the same hotel for the same nights is a duplicate, too. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
-  readonly flight?: { readonly routes: readonly Pick<ListedFlight, 'flightNo' | 'departureDate'>[] };
+  readonly flight?: { readonly routes?: readonly Pick<ListedFlight, 'flightNo' | 'departureDate'>[] };
   readonly train?: {
-    readonly routes: readonly Pick<
+    readonly routes?: readonly Pick<
       ListedTrain,
       'departureStationName' | 'arrivalStationName' | 'departureDate'
     >[];
@@ -45,7 +45,7 @@ export interface UnconfirmedOrder {
   readonly marks: readonly string[];
   /** Id of the order, once the app has received it or has found the order in the order list. */
   readonly orderId?: string;
-  /** How often the order's page has opened since the order was sent. It may have failed to load the order. */
+  /** How often a tap on the submit button has opened this order instead of sending a new one. */
   readonly openings?: number;
   /**
    * True if a payment of the order has got no response. The gateway may still be processing it, so the order
@@ -71,8 +71,8 @@ export const isUnconfirmed = (sent: SentOrder): sent is UnconfirmedOrder => 'mar
 /**
  * Result of the check whether the same trip has already been ordered.
  * - "free": the order may be sent.
- * - "ask": an earlier order was sent, but the app can't show it: the order list doesn't have it yet or can't be
- *   loaded, or the order's page has failed to load. The user decides.
+ * - "ask": an earlier order was sent, but the order list doesn't have it yet or can't be loaded. Or further taps have
+ *   opened the order `maxOpenings` times already. The user decides.
  * - `placed`: the trip has already been ordered; this is the order's id.
  */
 export type DuplicateCheck = 'free' | 'ask' | { readonly placed: string };
@@ -87,17 +87,17 @@ const lifeMs = 60 * 60_000;
  * that is up to 5 minutes before the moment at which the phone sent the order.
  */
 const clockRoomMs = 5 * 60_000;
-/** After so many attempts to show an order, a further tap asks the user instead of opening its page again. */
+/** After so many taps that have opened an order, the next one asks the user instead. */
 const maxOpenings = 2;
 
-const dayOf = (moment = ''): string => moment.slice(0, 10);
+const dayOf = (moment?: string | null): string => moment?.slice(0, 10) ?? '';
 
 /** The trip as text. A booking form and the order that it placed give the same text. */
 const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
   [
     hotel && [hotel.hotelNameCn, dayOf(hotel.checkInDate), dayOf(hotel.checkOutDate)],
-    flight?.routes.map(({ flightNo, departureDate }) => [flightNo, dayOf(departureDate)]),
-    train?.routes.map(({ departureStationName, arrivalStationName, departureDate }) => [
+    flight?.routes?.map(({ flightNo, departureDate }) => [flightNo, dayOf(departureDate)]),
+    train?.routes?.map(({ departureStationName, arrivalStationName, departureDate }) => [
       departureStationName,
       arrivalStationName,
       // A timestamp, because the order list may write the time in another form than the booking form.
@@ -145,7 +145,10 @@ const doubtsAbout = (
     .filter(isUnconfirmed)
     .filter(order => isAbout(fingerprint, order));
 
-/** Returns the listed orders that may be one of the unconfirmed orders for this trip (`doubts`). */
+/**
+ * Returns the listed orders that may be one of the unconfirmed orders for this trip (`doubts`). Leaves out those
+ * that the app has sent and whose id it knows.
+ */
 function foundOrders(
   fingerprint: OrderFingerprint,
   doubts: readonly UnconfirmedOrder[],
@@ -153,12 +156,12 @@ function foundOrders(
   listed: readonly OrderListItem[],
 ): OrderListItem[] {
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
-  const known = sent.filter(order => !isUnconfirmed(order)).map(({ orderId }) => orderId);
+  const ids = sent.map(({ orderId }) => orderId);
   // Keep orders without a booking time as well: one of them may be the unconfirmed order.
   return listed.filter(
     order =>
       !(timestampOf(order.bookingTime) < start) &&
-      !includesId(known, order.id) &&
+      !includesId(ids, order.id) &&
       isOrderOf(order, fingerprint),
   );
 }
@@ -184,12 +187,10 @@ export function matchListed(
   const doubts = doubtsAbout(fingerprint, sent, now);
   if (!doubts.length) return sent;
   const found = foundOrders(fingerprint, doubts, sent, listed);
-  const ids = doubts.map(({ orderId }) => orderId);
-  const others = found.filter(({ id }) => !includesId(ids, id));
-  const candidates = [...others.filter(isLive), ...others.filter(order => !isLive(order))];
+  const candidates = [...found.filter(isLive), ...found.filter(order => !isLive(order))];
   const matched = sent.map(order => {
     if (!isUnconfirmed(order) || !doubts.includes(order)) return order;
-    const match = found.find(({ id }) => isSameId(id, order.orderId)) ?? candidates.shift();
+    const match = order.orderId ? listed.find(({ id }) => isSameId(id, order.orderId)) : candidates.shift();
     if (!match) return order;
     return isLive(match) ? { ...order, orderId: match.id } : { since: order.since, orderId: match.id };
   });

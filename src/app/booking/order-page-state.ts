@@ -98,7 +98,6 @@ export class OrderPageState<Order, Cancelled = unknown> {
 
   willEnter(): void {
     this.pageUrl = this.router.getCurrentUrl();
-    this.unconfirmedOrders.markOpened(this.orderId);
     this.record.load();
   }
 

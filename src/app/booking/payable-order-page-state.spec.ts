@@ -24,7 +24,7 @@ class OrderPage {
   });
 }
 
-const unconfirmedOrders = { markOpened: vi.fn(), markKnown: vi.fn() };
+const unconfirmedOrders = { markKnown: vi.fn() };
 let url: string;
 
 function openOrder() {

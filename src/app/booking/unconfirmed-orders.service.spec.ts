@@ -31,12 +31,7 @@ function setUp() {
   const tap = async (orderList: typeof loaded, isPageEmpty = false): Promise<string> => {
     getOrders.mockReturnValueOnce(orderList);
     centre.openOrder.mockClear();
-    if (isPageEmpty) {
-      centre.openOrder.mockImplementationOnce(async (_detailPath, orderId) => {
-        service.markOpened(String(orderId));
-        return true;
-      });
-    }
+    if (isPageEmpty) centre.openOrder.mockResolvedValueOnce(true);
     const mayBeSent = firstValueFrom(service.preventDuplicate(fingerprint, 'hotel-detail'), {
       defaultValue: false,
     });

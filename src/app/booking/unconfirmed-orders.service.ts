@@ -62,11 +62,6 @@ export class UnconfirmedOrdersService {
     void this.changeLatest(fingerprint, sent => [{ ...sent, orderId }]);
   }
 
-  /** Called when the order's page opens. It may fail to load the order. */
-  markOpened(orderId: string): void {
-    void this.changeById(orderId, sent => [{ ...sent, openings: (sent.openings ?? 0) + 1 }]);
-  }
-
   /**
    * Called when a page has shown the order or its successful payment. If the user books the same trip again, the app
    * then sends a new order instead of opening this one. `isPaid` is false if the page shows the order as unpaid:
@@ -124,7 +119,8 @@ export class UnconfirmedOrdersService {
     if (listed) void this.change(sent => matchListed(fingerprint, sent, Date.now(), listed));
     if (check === 'free') return true;
     if (check === 'ask') return this.askToOrderAgain();
-    // Open the earlier order for this trip instead of sending a new one.
+    // Open the earlier order for this trip instead of sending a new one. Its page may fail to load it.
+    void this.changeById(check.placed, sent => [{ ...sent, openings: (sent.openings ?? 0) + 1 }]);
     await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, check.placed));
     return false;
   }

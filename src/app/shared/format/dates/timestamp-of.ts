@@ -2,8 +2,9 @@
  * Converts a time from the gateway to a timestamp in milliseconds. Times without a time zone are in Chinese
  * time. NaN if the text isn't a time.
  */
-export function timestampOf(time: string | number = ''): number {
+export function timestampOf(time?: string | number | null): number {
   if (typeof time === 'number') return time;
+  if (!time) return NaN;
   if (/(Z|[+-]\d\d:?\d\d)$/.test(time)) return Date.parse(time.replace(' ', 'T'));
   const [year, month, day, hour = 0, minute = 0, second = 0] = (time.match(/\d+/g) ?? []).map(Number);
   return Date.UTC(year, month - 1, day, hour - 8, minute, second);
