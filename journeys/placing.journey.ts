@@ -259,28 +259,35 @@ for (const name of ['a hotel', 'a hotel abroad', 'a train']) {
   });
 }
 
-test('after a payment without a response, the same trip booked again opens the order that the user has looked at', async ({
-  page,
-  gateway,
-  troubles,
-}) => {
-  troubles.expect('net::ERR_TIMED_OUT');
-  await (await products['a hotel'](page, gateway)).click();
-  await page.route('**/preBill*', route => route.abort('timedout'), { times: 1 });
-  const unanswered = page.locator('ion-alert', { hasText: '未收到支付结果' });
-  await insist(page, [/支付$/], unanswered);
-  await unanswered.getByRole('button').click();
-  const order = await page.evaluate(() => location.hash.slice(1));
-  for (let look = 0; look < 2; look++) {
-    await moveTo(page, '/tabs/mine');
-    await expect(front(page).getByText('全部订单')).toBeVisible();
-    await moveTo(page, order);
-    await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
-  }
-  await (await products['a hotel'](page, gateway)).click();
-  await isAt(page, order);
-  expect(await ordersOf(gateway)).toBe(1);
-});
+for (const payPage of ['the booking form', "the order's page"]) {
+  test(`after a payment from ${payPage} without a response, the same trip booked again opens the order`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('net::ERR_TIMED_OUT');
+    await (await products['a hotel'](page, gateway)).click();
+    if (payPage === "the order's page") {
+      await sheet(page).getByRole('button', { name: '关闭' }).click();
+      await page.getByRole('button', { name: '放弃支付' }).click();
+      await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
+    }
+    await page.route('**/preBill*', route => route.abort('timedout'), { times: 1 });
+    const unanswered = page.locator('ion-alert', { hasText: '未收到支付结果' });
+    await insist(page, [/支付$/], unanswered);
+    await unanswered.getByRole('button').click();
+    const order = await page.evaluate(() => location.hash.slice(1));
+    for (let look = 0; look < 2; look++) {
+      await moveTo(page, '/tabs/mine');
+      await expect(front(page).getByText('全部订单')).toBeVisible();
+      await moveTo(page, order);
+      await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
+    }
+    await (await products['a hotel'](page, gateway)).click();
+    await isAt(page, order);
+    expect(await ordersOf(gateway)).toBe(1);
+  });
+}
 
 for (const [name, open] of Object.entries(products)) {
   const hasFee = name !== 'a flight of the government';

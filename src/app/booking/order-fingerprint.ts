@@ -55,12 +55,14 @@ export interface UnconfirmedOrder {
 }
 
 /**
- * An order that was sent and that the user knows: only its id is left. If the response to a later order is
+ * An order that was sent and that the user knows. If the response to a later order is
  * lost, this one must not be taken for it, although it may be for the same trip and traveller.
  */
 export interface KnownOrder {
   readonly since: number;
   readonly orderId: string;
+  /** The `marks` that it had before. If a payment of the order gets no response, it becomes unconfirmed again. */
+  readonly formerMarks?: readonly string[];
 }
 
 /** The device stores the orders of the last hour in this form. */
@@ -123,8 +125,15 @@ const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder
   marksOf(fingerprint).some(mark => marks.includes(mark));
 
 /** Called when the user knows an order. Returns what is left of it, or nothing if the app has no id of it. */
-export const knownOrderOf = ({ since, orderId }: SentOrder): KnownOrder[] =>
-  orderId ? [{ since, orderId }] : [];
+export const knownOrderOf = ({ since, orderId, marks }: UnconfirmedOrder): KnownOrder[] =>
+  orderId ? [{ since, orderId, formerMarks: marks }] : [];
+
+/** Called after a payment without a response. The order becomes unconfirmed again if the user knew it already. */
+export function withUnknownPayment(sent: SentOrder): SentOrder {
+  const { since, orderId } = sent;
+  const marks = isUnconfirmed(sent) ? sent.marks : sent.formerMarks;
+  return marks ? { since, orderId, marks, isPaymentUnknown: true } : sent;
+}
 
 function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean {
   const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;

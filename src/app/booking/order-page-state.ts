@@ -44,7 +44,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   protected readonly toast = inject(ToastService);
   protected readonly refresh = inject(RefreshService);
   protected readonly loading = inject(LoadingService);
-  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
+  protected readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   readonly record: LoadedRecord<Order>;

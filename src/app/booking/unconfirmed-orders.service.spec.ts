@@ -104,13 +104,20 @@ it('two orders without a response open one after the other', async () => {
   ]);
 });
 
-it('after a payment without a response, the order opens again until its page shows it as paid', async () => {
-  const { service, tap } = setUp();
-  await service.addUnconfirmed(fingerprint);
-  service.saveOrderId('7', fingerprint);
-  service.markPaymentUnknown('7');
-  service.markKnown('7', false);
-  expect(await tap(loaded)).toBe(page);
-  service.markKnown('7', true);
-  expect(await tap(loaded)).toBe('order');
-});
+it.each([
+  ['at once', false],
+  ["later, from the order's page,", true],
+])(
+  'after a payment %s without a response, the order opens again until its page shows it as paid',
+  async (_name, isKnown) => {
+    const { service, tap } = setUp();
+    await service.addUnconfirmed(fingerprint);
+    service.saveOrderId('7', fingerprint);
+    if (isKnown) service.markKnown('7', false);
+    service.markPaymentUnknown('7');
+    service.markKnown('7', false);
+    expect(await tap(loaded)).toBe(page);
+    service.markKnown('7', true);
+    expect(await tap(loaded)).toBe('order');
+  },
+);

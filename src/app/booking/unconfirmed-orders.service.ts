@@ -22,6 +22,7 @@ import {
   knownOrderOf,
   marksOf,
   recentOrders,
+  withUnknownPayment,
   checkDuplicate,
 } from './order-fingerprint';
 
@@ -73,7 +74,9 @@ export class UnconfirmedOrdersService {
 
   /** Called after a payment without a response: the gateway may still be processing it. */
   markPaymentUnknown(orderId: string): void {
-    void this.changeById(orderId, sent => [{ ...sent, isPaymentUnknown: true }]);
+    void this.change(orders =>
+      orders.map(sent => (isSameId(sent.orderId, orderId) ? withUnknownPayment(sent) : sent)),
+    );
   }
 
   /**
