@@ -184,7 +184,7 @@ test('booking an old order again leaves the hotel search in another tab of the a
   await moveTo(page, '/tabs/tmc/hotel/int-hotel-list');
   await button(page, /滨海湾晨曦酒店/).click();
   await expect(button(page, /月10日.*月12日/)).toBeVisible();
-  await expect(button(page, '1间，2成人')).toBeVisible();
+  await expect(button(page, '1间, 2成人')).toBeVisible();
 });
 
 test('an old order is booked again and paid', async ({ page, gateway }) => {

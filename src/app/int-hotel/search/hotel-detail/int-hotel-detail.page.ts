@@ -39,7 +39,6 @@ import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../int-hotel-search.service';
 import { IntHotelDatePickerService } from '../int-hotel-date-picker.service';
 import { PriceTimer } from '../price-timer';
-import { roomsText } from '../rooms-and-guests/room-counts';
 import type {
   IntHotelCancellationPolicy,
   IntHotelDetail,
@@ -121,7 +120,6 @@ export class IntHotelDetailPage {
   protected readonly isLevelOpen = signal(false);
   protected readonly policies = signal<readonly IntHotelCancellationPolicy[] | undefined>(undefined);
   protected readonly Number = Number;
-  protected readonly roomsText = roomsText;
 
   constructor() {
     addIcons({ informationCircleOutline });

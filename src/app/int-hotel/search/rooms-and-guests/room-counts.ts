@@ -17,10 +17,6 @@ export const roomCounters: readonly RoomCounter[] = [
 export const personCountOf = ({ adultCount, childCount }: IntHotelRoomData): number =>
   adultCount + childCount;
 
-/** "2间，1成人，1儿童" */
-export const roomsText = ({ roomCount, adultCount, childCount }: IntHotelRoomData): string =>
-  `${roomCount}间，${adultCount}成人${childCount ? `，${childCount}儿童` : ''}`;
-
 /** Changes a count within its limits. A new child starts with the age 0. */
 export function withStep(
   data: IntHotelRoomData,
