@@ -10,6 +10,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { provideUnconfirmedOrders } from '../../testing/unconfirmed-orders';
 import { NewOrderSender } from './new-order-sender';
+import type { SentOrder } from './order-fingerprint';
 
 function setUp() {
   const overlays = new FakeOverlays();
@@ -33,7 +34,10 @@ function setUp() {
       { fingerprint: { trip: {}, people: [['林知远']] }, message: '', send },
       { isPageActive: () => user.isOnPage && user.isSame, isSameUser: () => user.isSame },
     );
-  const unconfirmed = () => (device.get(unconfirmedOrdersKey) as unknown[] | undefined)?.length ?? 0;
+  const unconfirmed = () => {
+    const orders = device.get(unconfirmedOrdersKey) as SentOrder[] | undefined;
+    return orders?.filter(order => order.unconfirmed).length ?? 0;
+  };
   return { overlays, device, sessionChange$, user, response, send, submit, unconfirmed };
 }
 type Started = ReturnType<typeof setUp>;

@@ -39,7 +39,7 @@ function setup() {
     submitLock.run(preOrderChecks$, destroyed$, place);
   /** Resolves when the pending promises have settled. */
   const settled = () => new Promise(done => setTimeout(done));
-  return { overlays, submitLock, router, sessionChange$, left, ends, place, tap, settled };
+  return { overlays, router, sessionChange$, left, ends, place, tap, settled };
 }
 
 it('only one order submission runs at a time, from the tap until its result has been handled', async () => {
@@ -104,7 +104,7 @@ it('no order is sent after the user has left, and no second one while the first 
 });
 
 it('no order is sent for the next user, and earlier orders do not hold up theirs', () => {
-  const { submitLock, sessionChange$, ends, place, tap } = setup();
+  const { sessionChange$, ends, place, tap } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
   sessionChange$.next('identity');
@@ -112,7 +112,6 @@ it('no order is sent for the next user, and earlier orders do not hold up theirs
   expect(place).not.toHaveBeenCalled();
 
   tap();
-  submitLock.openOrderOnSubmit(async () => true);
   sessionChange$.next('identity');
   tap();
   expect(place).toHaveBeenCalledTimes(2);
@@ -127,47 +126,4 @@ it('`isPageActive` is false on another page', () => {
   tap();
   router.url = '/home';
   expect(ends[0]()).toEqual([false, true]);
-});
-
-it('a further tap only opens the order that was placed, until the user leaves the booking form', async () => {
-  const { submitLock, left, ends, place, tap, settled } = setup();
-  const openOrder = vi.fn(async () => true);
-  tap();
-  submitLock.openOrderOnSubmit(openOrder);
-  ends[0]();
-  await settled();
-  for (let taps = 0; taps < 2; taps++) {
-    tap();
-    await settled();
-  }
-  expect(openOrder).toHaveBeenCalledTimes(2);
-  expect(place).toHaveBeenCalledTimes(1);
-
-  left.next();
-  tap();
-  expect(openOrder).toHaveBeenCalledTimes(2);
-  expect(place).toHaveBeenCalledTimes(2);
-});
-
-it('an order of an earlier visit to the form does not hold up the next one', async () => {
-  const { submitLock, left, ends, place, tap, settled } = setup();
-  tap();
-  left.next();
-  submitLock.openOrderOnSubmit(async () => true);
-  ends[0]();
-  await settled();
-  tap();
-  expect(place).toHaveBeenCalledTimes(2);
-});
-
-it('the next form sends its own order while the form of the last order is still open below it', async () => {
-  const { submitLock, ends, place, tap, settled } = setup();
-  const openOrder = vi.fn(async () => true);
-  tap();
-  submitLock.openOrderOnSubmit(openOrder);
-  ends[0]();
-  await settled();
-  tap(of(true), new Subject<void>());
-  expect(openOrder).not.toHaveBeenCalled();
-  expect(place).toHaveBeenCalledTimes(2);
 });

@@ -1,17 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  type Observable,
-  Subscription,
-  filter,
-  finalize,
-  from,
-  ignoreElements,
-  switchMap,
-  take,
-  takeUntil,
-  tap,
-} from 'rxjs';
+import { type Observable, Subscription, filter, finalize, switchMap, take, takeUntil, tap } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -30,11 +19,7 @@ export interface SubmitContext {
   readonly isSameUser: () => boolean;
 }
 
-/**
- * Allows one order submission at a time, from the tap on the submit button until its result has been handled.
- * Once the order has been placed, a further tap on the button opens that order instead of sending another
- * one.
- */
+/** Allows one order submission at a time, from the tap on the submit button until its result has been handled. */
 @Injectable() // provided by the booking form's route: an order may still be running when the user returns
 export class OrderSubmitLock {
   private readonly logger = getLogger('OrderSubmitLock');
@@ -52,10 +37,6 @@ export class OrderSubmitLock {
    */
   private waitingOverlay?: Promise<HTMLIonLoadingElement>;
   private pageSubscription = Subscription.EMPTY;
-  /** Opens the order that the user has placed on this visit to the form. */
-  private openOrder?: () => Promise<boolean>;
-  /** The `destroyed$` of the form that was submitted last. */
-  private lastForm?: Observable<unknown>;
 
   constructor() {
     injectNavigationStarts()
@@ -64,7 +45,6 @@ export class OrderSubmitLock {
     onUserChange(() => {
       this.running = undefined;
       this.isPlacing = false;
-      this.openOrder = undefined;
     });
   }
 
@@ -72,9 +52,8 @@ export class OrderSubmitLock {
    * Runs the checks and then `place`, which sends the order and resolves when its result has been handled.
    * Ignores the tap if another submission is running.
    *
-   * `destroyed$` emits when the user leaves the booking form, and must be the same object for all taps on one
-   * form. If the checks are still running when it emits, no order is sent. An order that was already sent runs to
-   * its end, and blocks the next submission until then.
+   * `destroyed$` emits when the user leaves the booking form. If the checks are still running then, no order is
+   * sent. An order that was already sent runs to its end, and blocks the next submission until then.
    */
   run(
     preOrderChecks$: Observable<boolean>,
@@ -88,9 +67,6 @@ export class OrderSubmitLock {
         this.waitingOverlay = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
-    // After an order, its form may still be open below other pages when the user fills in the next one.
-    if (this.lastForm !== destroyed$) this.openOrder = undefined;
-    this.lastForm = destroyed$;
     const mine = (this.running = {});
     let hasLeft = false;
     const isSameUser = () => this.running === mine;
@@ -100,7 +76,6 @@ export class OrderSubmitLock {
     this.pageSubscription = destroyed$.pipe(take(1)).subscribe(() => {
       hasLeft = true;
       void this.loading.dismiss();
-      this.openOrder = undefined;
     });
     const release = () => {
       if (!isSameUser()) return;
@@ -111,11 +86,7 @@ export class OrderSubmitLock {
       if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
-    const { openOrder } = this;
-    const mayBeSent$ = openOrder
-      ? from(this.loading.coverNavigation(openOrder)).pipe(ignoreElements())
-      : preOrderChecks$;
-    mayBeSent$
+    preOrderChecks$
       .pipe(
         take(1),
         takeUntil(destroyed$),
@@ -128,15 +99,6 @@ export class OrderSubmitLock {
         finalize(release),
       )
       .subscribe({ error: (error: unknown) => this.logger.warn('run', error) });
-  }
-
-  /**
-   * Called when the order has been placed: from now on, the submit button only opens that order. This ends
-   * when the user leaves the booking form, since the next booking may be for another trip.
-   */
-  openOrderOnSubmit(openOrder: () => Promise<boolean>): void {
-    // If the user has already left the booking form, the next tap will be for another booking.
-    if (!this.pageSubscription.closed) this.openOrder = openOrder;
   }
 
   /**

@@ -112,7 +112,7 @@ export class PayResultPageState {
   }
 
   private show(status: PaymentResultStatus): void {
-    if (status === SUCCESS) this.unconfirmedOrders.markKnown(this.orderId);
+    this.unconfirmedOrders.savePaymentStatus(this.orderId, status);
     this.isSuccess.set(status === SUCCESS);
     this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
   }

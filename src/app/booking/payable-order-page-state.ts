@@ -43,7 +43,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     const { bizType } = this.payRules;
     const result = await this.run(() => this.payment.pay({ orderId, payMode, price, bizType }));
     if (!result) return;
-    if (result.kind === 'unsure') this.unconfirmedOrders.markPaymentUnknown(orderId);
+    this.unconfirmedOrders.savePayment(orderId, result);
     if (!this.isPageActive()) return this.refresh.refresh();
     switch (result.kind) {
       case 'personal':

@@ -78,15 +78,19 @@ function setup(listed: string[] = []) {
   };
 }
 
-it('after a lost response, the next complete form for the same trip opens the order that was placed, without a price check', async () => {
-  const { centre, answers, checkPrice, left, send, settled, tap } = setup(['other', 'wanted']);
+it('after a lost response, the next complete form for the same trip leads to the order that was placed, without a price check', async () => {
+  const { overlays, centre, answers, checkPrice, left, send, settled, tap } = setup(['other', 'wanted']);
   await tap();
   answers[0].error(new Error('lost'));
   await settled();
+  await overlays.top('alert')!.tap('知道了');
   left.next();
   await tap(of(false));
-  expect(centre.openOrder).not.toHaveBeenCalled();
+  expect(overlays.top('alert')).toBeUndefined();
   await tap();
+  expect(overlays.top('alert')?.options['header']).toBe('订单已提交');
+  await overlays.top('alert')!.tap('查看订单');
+  await settled();
   expect(centre.openOrder).toHaveBeenCalledWith('s', 'wanted');
   expect(send).toHaveBeenCalledTimes(1);
   expect(checkPrice).toHaveBeenCalledTimes(1);
@@ -128,15 +132,19 @@ it.each<[OrderPayResult, number]>([
 
 it('an order that was found once is not taken for a later order without a response', async () => {
   const { overlays, centre, answers, send, settled, tap, left } = setup(['wanted']);
+  const titles: unknown[] = [];
   for (const order of [0, 1]) {
     await tap();
     answers[order].error(new Error('lost'));
     await settled();
     await tap();
+    titles.push(overlays.top('alert')!.options['header']);
+    if (order === 0) await overlays.top('alert')!.tap('查看订单');
+    await settled();
     left.next();
   }
+  expect(titles).toEqual(['订单已提交', '订单可能已提交']);
   expect(centre.openOrder).toHaveBeenCalledOnce();
-  expect(overlays.top('alert')?.buttons).toContain('继续下单');
   expect(send).toHaveBeenCalledTimes(2);
 });
 

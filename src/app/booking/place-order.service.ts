@@ -28,8 +28,8 @@ export interface PlaceOrderOptions {
    */
   fingerprint: () => OrderFingerprint;
   /**
-   * Checks the price and the seats, after the app has looked for an earlier order without a response: that order may
-   * have taken the last seats, and must open then.
+   * Checks the price and the seats, after the app has asked about an earlier order for the same trip: that order may
+   * have taken the last seats.
    */
   checkPrice?: () => Observable<boolean>;
   payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
@@ -92,10 +92,9 @@ export class PlaceOrderService {
     if (sent.kind !== 'placed') return;
     const { orderId } = sent;
     this.unconfirmedOrders.saveOrderId(orderId, fingerprint);
-    this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     // `payNewOrder` replaces the overlay of the order by its own.
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
-    if (result?.kind === 'unsure') this.unconfirmedOrders.markPaymentUnknown(orderId);
+    this.unconfirmedOrders.savePayment(orderId, result);
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
       // The order's page has opened. It doesn't say why the order is unpaid, or that it may be paid already.

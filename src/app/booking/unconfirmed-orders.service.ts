@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { PaymentResultStatus } from '@app/core/constants/orders';
 import { unconfirmedOrdersKey } from '@app/core/constants/storage-keys';
 import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -11,27 +12,26 @@ import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
+import type { OrderPayResult } from '@app/payment/order-payment';
+import { isRunning } from '@app/payment/outcome/outcome';
 import { OrderCentreService } from './order-centre.service';
 import {
-  type UnconfirmedOrder,
   type OrderFingerprint,
-  type DuplicateCheck,
   type SentOrder,
-  matchListed,
-  isUnconfirmed,
-  knownOrderOf,
+  isAbout,
   marksOf,
+  matchListed,
   recentOrders,
-  withUnknownPayment,
-  checkDuplicate,
+  unconfirmedFor,
 } from './order-fingerprint';
 
+const { BUSY, CLOSED, FAIL, SUCCESS } = PaymentResultStatus;
+const endedPayments: readonly string[] = [CLOSED, FAIL, SUCCESS];
+
 /**
- * Stores the orders that this user has sent in the last hour on the device. If the response to one is lost, the
- * same trip isn't booked twice: not by another tap, nor after a restart, nor in another browser tab.
- *
- * "Orders without a response" in docs/products.md lists the states of an order, and what a tap on the submit
- * button does in each.
+ * Stores the orders that this user has sent in the last hour on the device. While the user doesn't know one of them,
+ * for example because its response got lost, the app asks before it orders the same trip again: also after a restart,
+ * and in another browser tab. See "One question before a second order" in docs/products.md.
  */
 @Injectable({ providedIn: 'root' })
 export class UnconfirmedOrdersService {
@@ -47,58 +47,66 @@ export class UnconfirmedOrdersService {
   /** Stores an order as unconfirmed. Called just before it is sent: its response may get lost. */
   addUnconfirmed(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
-    return this.change(sent => [...recentOrders(sent, now), { since: now, marks: marksOf(fingerprint) }]);
+    const order: SentOrder = { since: now, marks: marksOf(fingerprint), unconfirmed: 'order' };
+    return this.change(sent => [...recentOrders(sent, now), order]);
   }
 
   /**
    * Called if the gateway has refused the latest order for this trip, or if that was never sent or has got no
-   * seats. The user can then order the trip again. Earlier orders for it stay unconfirmed.
+   * seats. Earlier orders for the trip stay unconfirmed.
    */
   markFailed(fingerprint: OrderFingerprint): Promise<void> {
-    return this.changeLatest(fingerprint, knownOrderOf);
-  }
-
-  /** Called when the gateway has placed the order. The order stays unconfirmed until the user has seen it. */
-  saveOrderId(orderId: string, fingerprint: OrderFingerprint): void {
-    void this.changeLatest(fingerprint, sent => [{ ...sent, orderId }]);
-  }
-
-  /**
-   * Called when a page has shown the order or its successful payment. If the user books the same trip again, the app
-   * then sends a new order instead of opening this one. `isPaid` is false if the page shows the order as unpaid:
-   * after a payment without a response, it then stays unconfirmed.
-   */
-  markKnown(orderId: string, isPaid = true): void {
-    void this.changeById(orderId, sent => (sent.isPaymentUnknown && !isPaid ? [sent] : knownOrderOf(sent)));
-  }
-
-  /** Called after a payment without a response: the gateway may still be processing it. */
-  markPaymentUnknown(orderId: string): void {
-    void this.change(orders =>
-      orders.map(sent => (isSameId(sent.orderId, orderId) ? withUnknownPayment(sent) : sent)),
+    return this.changeLatest(fingerprint, (sent, isLatest) =>
+      isLatest ? { ...sent, unconfirmed: undefined } : sent,
     );
   }
 
   /**
+   * Called when the gateway has placed the order. It stays unconfirmed until the user has seen it. Earlier orders for
+   * the trip don't: the app has asked the user about them before it sent this one.
+   */
+  saveOrderId(orderId: string, fingerprint: OrderFingerprint): void {
+    void this.changeLatest(fingerprint, (sent, isLatest) =>
+      isLatest ? { ...sent, orderId } : { ...sent, unconfirmed: undefined },
+    );
+  }
+
+  /**
+   * Called when a page has loaded the order, or shows its successful payment. If a payment may still succeed, the
+   * order stays unconfirmed until a page shows it as paid.
+   */
+  markKnown(orderId: string, isPaid = true): void {
+    this.changeById(orderId, sent =>
+      sent.unconfirmed === 'payment' && !isPaid ? sent : { ...sent, unconfirmed: undefined },
+    );
+  }
+
+  /** Called after a payment, before the next page opens: the payment may still be running. */
+  savePayment(orderId: string, result: OrderPayResult | undefined): void {
+    if (result?.kind === 'unsure') this.savePaymentStatus(orderId, BUSY);
+    if (result?.kind === 'personal' && isRunning(result.status))
+      this.savePaymentStatus(orderId, result.status);
+  }
+
+  /** Called with the status that a result page shows. */
+  savePaymentStatus(orderId: string, status: string): void {
+    const unconfirmed = endedPayments.includes(status) ? undefined : 'payment';
+    this.changeById(orderId, sent => ({ ...sent, unconfirmed }));
+  }
+
+  /**
    * Called before an order is sent; emits true if it may be sent. If an earlier order for the same trip is
-   * unconfirmed, opens that one or asks the user whether to order again. `detailPath` is a path part such as
-   * "hotel-detail".
+   * unconfirmed, asks the user first. `detailPath` is a path part such as "hotel-detail".
    */
   preventDuplicate(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
     return defer(() => this.read()).pipe(
-      switchMap(sent => {
-        if (checkDuplicate(fingerprint, sent, Date.now()) === 'free') return of(true);
-        return this.loadLatestOrders().pipe(
-          switchMap(listed =>
-            this.openOrAsk(
-              checkDuplicate(fingerprint, sent, Date.now(), listed),
-              fingerprint,
-              detailPath,
-              listed,
-            ),
-          ),
-        );
-      }),
+      switchMap(sent =>
+        unconfirmedFor(fingerprint, sent, Date.now()).length
+          ? this.loadLatestOrders().pipe(
+              switchMap(listed => this.askIfUnconfirmed(fingerprint, detailPath, sent, listed)),
+            )
+          : of(true),
+      ),
     );
   }
 
@@ -112,27 +120,19 @@ export class UnconfirmedOrdersService {
     return this.offerOrderList({ message: '未收到提交结果，请先查看订单，避免产生重复订单' });
   }
 
-  private async openOrAsk(
-    check: DuplicateCheck,
+  /** Emits true if the order list shows that the earlier orders were cancelled, or if the user wants another order. */
+  private askIfUnconfirmed(
     fingerprint: OrderFingerprint,
     detailPath: string,
-    listed?: readonly OrderListItem[],
+    sent: readonly SentOrder[],
+    listed: readonly OrderListItem[],
   ): Promise<boolean> {
-    // Store the id before the order's page opens: the page calls `markKnown` with it.
-    if (listed) void this.change(sent => matchListed(fingerprint, sent, Date.now(), listed));
-    if (check === 'free') return true;
-    if (check === 'ask') return this.askToOrderAgain();
-    // Open the earlier order for this trip instead of sending a new one. Its page may fail to load it.
-    void this.changeById(check.placed, sent => [{ ...sent, openings: (sent.openings ?? 0) + 1 }]);
-    await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, check.placed));
-    return false;
-  }
-
-  /**
-   * Asks the user whether to order again. The earlier order isn't in the order list, but the gateway may
-   * still be creating it. Or the order list or the order's page can't be loaded.
-   */
-  private askToOrderAgain(): Promise<boolean> {
+    const now = Date.now();
+    // Store the ids before an order's page opens: the page calls `markKnown` with its id.
+    void this.change(orders => matchListed(fingerprint, orders, now, listed));
+    const unconfirmed = unconfirmedFor(fingerprint, matchListed(fingerprint, sent, now, listed), now);
+    if (!unconfirmed.length) return Promise.resolve(true);
+    const orderId = unconfirmed.flatMap(order => order.orderId ?? []).at(-1);
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.offerOrderList({
@@ -140,6 +140,12 @@ export class UnconfirmedOrdersService {
         noText: '继续下单',
         noCallback: () => void (isConfirmed = true),
         closed: () => answer(isConfirmed),
+        ...(orderId && {
+          title: '订单已提交',
+          message: '您不久前提交过相同行程的订单，请先查看。继续下单将生成新订单',
+          okCallback: () =>
+            void this.loading.coverNavigation(() => this.centre.openOrder(detailPath, orderId)),
+        }),
       });
     });
   }
@@ -158,16 +164,16 @@ export class UnconfirmedOrdersService {
 
   /**
    * Loads the latest orders of all products and states. Throws if the session has expired. If the phone has no
-   * network, says so and emits nothing, so that no order is sent. Emits undefined after any other error.
+   * network, says so and emits nothing, so that no order is sent. Emits an empty list after any other error.
    */
-  private loadLatestOrders(): Observable<readonly OrderListItem[] | undefined> {
+  private loadLatestOrders(): Observable<readonly OrderListItem[]> {
     const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, skipErrorPopup('all'));
     return this.loading.cover('正在查询订单...', orders$).pipe(
       map(({ orders }) => orders ?? []),
       catchError((error: unknown) => {
         this.logger.warn('getOrders', error);
         if (isExpiredLogin(error)) throw error;
-        if (!isUnsent(error)) return of(undefined);
+        if (!isUnsent(error)) return of([]);
         void this.showUnsent();
         return EMPTY;
       }),
@@ -184,30 +190,27 @@ export class UnconfirmedOrdersService {
     return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
-  /** Replaces the latest unconfirmed order for this trip. */
+  /** Changes the latest order for this trip, and the earlier ones of at least one of its travellers. */
   private changeLatest(
     fingerprint: OrderFingerprint,
-    edit: (latest: UnconfirmedOrder) => readonly SentOrder[],
+    edit: (sent: SentOrder, isLatest: boolean) => SentOrder,
   ): Promise<void> {
     const marks = String(marksOf(fingerprint));
-    return this.changeOne(sent => String(sent.marks) === marks, edit);
-  }
-
-  private changeById(
-    orderId: string,
-    edit: (found: UnconfirmedOrder) => readonly SentOrder[],
-  ): Promise<void> {
-    return this.changeOne(sent => isSameId(sent.orderId, orderId), edit);
-  }
-
-  /** Replaces the latest unconfirmed order for which `isWanted` returns true. */
-  private changeOne(
-    isWanted: (sent: UnconfirmedOrder) => boolean,
-    edit: (found: UnconfirmedOrder) => readonly SentOrder[],
-  ): Promise<void> {
     return this.change(orders => {
-      const found = orders.filter(isUnconfirmed).filter(isWanted).at(-1);
-      return found ? orders.flatMap(sent => (sent === found ? edit(found) : sent)) : orders;
+      const latest = orders.map(sent => String(sent.marks)).lastIndexOf(marks);
+      return orders.map((sent, index) =>
+        index <= latest && isAbout(fingerprint, sent) ? edit(sent, index === latest) : sent,
+      );
+    });
+  }
+
+  private changeById(orderId: string, edit: (sent: SentOrder) => SentOrder): void {
+    void this.change(orders => {
+      if (orders.some(sent => isSameId(sent.orderId, orderId)))
+        return orders.map(sent => (isSameId(sent.orderId, orderId) ? edit(sent) : sent));
+      // The user may have opened this order from the order list, because the response to it got lost.
+      const isAnyWithoutId = orders.some(sent => sent.unconfirmed && !sent.orderId);
+      return isAnyWithoutId ? [...orders, edit({ since: Date.now(), marks: [], orderId })] : orders;
     });
   }
 

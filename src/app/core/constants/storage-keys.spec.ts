@@ -142,7 +142,7 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
     ],
   ],
   [['clear'], ['test-login-user', 'PrivacyAcceptStatus', 'wechat-openid-cache']],
-  [[], ['7orders-in-doubt']],
+  [[], ['7sent-orders']],
 ];
 
 it.each(Object.keys(events) as (keyof typeof events)[])(

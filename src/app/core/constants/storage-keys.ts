@@ -69,7 +69,7 @@ export const tmcPayOrderKey = keep('identity', 'tmc_pay_order_key');
 export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 
 /** Key for the orders that the user has sent in the last hour, see `UnconfirmedOrdersService`. */
-export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
+export const unconfirmedOrdersKey = keep('device', 'sent-orders');
 
 /** Data that train pages store on the device for each other. */
 export const TrainDataKeys = keep('identity', {

@@ -86,9 +86,9 @@ it('opens the pay page, or shows an alert with the order if the user has left th
   expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
 });
 
-it('a second tap opens the order that is still unpaid', async () => {
+it('a second tap leads to the order that is still unpaid', async () => {
   const bookingTime = chineseTimeOf(Date.now());
-  const { result, router, placeOrder, centre, order } = setup([
+  const { overlays, result, router, placeOrder, centre, order } = setup([
     { id: '7', bookingTime, flight: { routes: [] } },
   ]);
   order();
@@ -97,6 +97,7 @@ it('a second tap opens the order that is still unpaid', async () => {
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
   await new Promise(done => setTimeout(done));
   order();
+  await (await alertOf(overlays)).tap('查看订单');
   await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
   expect(placeOrder).toHaveBeenCalledOnce();
 });
@@ -139,7 +140,7 @@ it.each<[string, AppError, boolean]>([
   ['a "busy" error, with the order in the order list,', new AppError(ErrorType.system, 99, '系统繁忙'), true],
 ])('after %s the order is not sent again without asking the user', async (_name, error, isListed) => {
   const bookingTime = chineseTimeOf(Date.now());
-  const { overlays, placeOrder, centre, left, order } = setup(
+  const { overlays, placeOrder, left, order } = setup(
     isListed ? [{ id: '7', bookingTime, flight: { routes: [] } }] : [],
   );
   placeOrder.mockReturnValueOnce(throwError(() => error));
@@ -149,9 +150,10 @@ it.each<[string, AppError, boolean]>([
   await alert.tap('知道了');
   left.next();
   order();
-  if (isListed) await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
-  else await (await alertOf(overlays)).tap('继续下单');
-  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(isListed ? 1 : 2));
+  const question = await alertOf(overlays);
+  expect(question.options['header']).toBe(isListed ? '订单已提交' : '订单可能已提交');
+  await question.tap('继续下单');
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
 });
 
 it.each<[string, number, FlightBookingStatus]>([

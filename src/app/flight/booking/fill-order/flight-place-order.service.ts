@@ -49,7 +49,7 @@ export class FlightPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // If an earlier tap has already placed this order, `preventDuplicate` opens it. `conflictCheck$` would
+      // If an earlier tap has already placed this order, `preventDuplicate` leads to it. `conflictCheck$` would
       // call it a conflict.
       () =>
         this.unconfirmedOrders.preventDuplicate(
@@ -98,7 +98,7 @@ export class FlightPlaceOrderService {
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
-      // A failed booking must not prevent a new one: while it is unconfirmed, a further tap would look for it.
+      // While a failed booking is unconfirmed, the app asks about it before it sends a new one.
       const hasFailed = await this.showBookingResult(result, submission, isPageActive());
       if (hasFailed)
         void this.unconfirmedOrders.markFailed(fingerprintOf(submission.flightRoutes, submission.request));

@@ -33,6 +33,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const validate = vi.fn(async (): Promise<PriceCheckResult> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const markKnown = vi.fn();
+  const savePaymentStatus = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
   const pageLeave = { isPageActive: () => true, returned$, ...passThroughLeave, leaveConfirm: vi.fn() };
   const router = {
@@ -53,7 +54,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
       { provide: PayModalService, useValue: { showPayModal } },
       { provide: UnpaidOrderLeaveService, useValue: pageLeave },
       { provide: RouterService, useValue: router },
-      { provide: UnconfirmedOrdersService, useValue: { markKnown } },
+      { provide: UnconfirmedOrdersService, useValue: { markKnown, savePaymentStatus } },
       { provide: TelService, useValue: { showTelWindow: vi.fn() } },
     ],
   });
@@ -75,6 +76,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     validate,
     getFlightOrderDetail,
     markKnown,
+    savePaymentStatus,
     overlays,
   };
 }
@@ -133,21 +135,15 @@ it('removes the order from the unconfirmed ones when the user leaves the pay pag
   expect(markKnown).toHaveBeenCalledExactlyOnceWith('261', false);
 });
 
-it.each([
-  ['PAID_SUCCESS', true],
-  ['PAID_FAIL', false],
-] as const)(
-  'after a payment that ends with %s, the order no longer counts as unconfirmed: %s',
-  async (status, isPaid) => {
-    const { payment, end, set, markKnown } = await setUp('Personally');
-    void payment.confirmAskOrder();
-    await settle();
-    end({ success: isPaid, status });
-    await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
-    await settle();
-    expect(markKnown.mock.calls).toEqual(isPaid ? [['261']] : []);
-  },
-);
+it('stores the status of a running payment before the result page opens', async () => {
+  const { payment, end, router, savePaymentStatus } = await setUp('Personally');
+  const statuses: unknown[] = [];
+  router.pushBeside.mockImplementationOnce(() => statuses.push(...savePaymentStatus.mock.calls));
+  void payment.confirmAskOrder();
+  await settle();
+  end({ success: true, status: 'PAYING' });
+  await vi.waitFor(() => expect(statuses).toEqual([['261', 'PAYING']]));
+});
 
 it('shows no alert about a payment after the user has left the page', async () => {
   const { pageLeave, order, alert, returned$, getFlightOrderDetail } = await setUp();

@@ -178,7 +178,7 @@ export class FlightPayOrderService {
       case 'settled':
         return this.processOrderPaid();
       case 'unsure':
-        this.unconfirmedOrders.markPaymentUnknown(this.order.value()!.id);
+        this.unconfirmedOrders.savePayment(this.order.value()!.id, result);
         return this.pageLeave.showUnknownPayment(() => void this.enterOrderDetailPage());
       case 'closed':
         this.refresh.refresh();
@@ -256,7 +256,7 @@ export class FlightPayOrderService {
   }
 
   private async goToSuccessPage(
-    end: Pick<FlightOperationResult, 'success' | 'status' | 'transactionId'>,
+    end: Pick<FlightOperationResult, 'success' | 'transactionId'> & { status: PaymentResultStatus },
   ): Promise<void> {
     const { success, status, transactionId } = end;
     const { orderId } = await firstValueFrom(this.entry$);
@@ -268,12 +268,11 @@ export class FlightPayOrderService {
       transactionId,
     };
     await firstValueFrom(this.pageData.set(this.urlsAndKeys.operationKeys.success, record));
+    // Save the status before the result page has loaded the order: the user can open the order there at once.
+    this.unconfirmedOrders.savePaymentStatus(orderId, status);
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
-    // The order is paid, so it is no longer stored as unconfirmed. Otherwise, if the user closed the app now
-    // and later booked the same trip again, the app would open this order instead.
-    if (success) this.unconfirmedOrders.markKnown(orderId);
   }
 
   private queryOrderDetail(options?: RequestOptions): Observable<FlightOrderDetail> {

@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { UrlTree } from '@angular/router';
 import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -13,6 +14,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { unconfirmed } from '@app/payment/outcome/outcome';
 import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { type AwaitedResult, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { isSettled } from '@app/payment/pay-result';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
@@ -42,6 +44,7 @@ export class OperationSuccessService {
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly checkIn = inject(FlightOrderNetCheckInHttpService);
   private readonly payments = inject(PaymentWaitService);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly timer = inject(OrderTimerService);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
@@ -79,6 +82,7 @@ export class OperationSuccessService {
     // The user has left the page: no overlay may open on the next one.
     if (this.destroyRef.destroyed) return;
     this.order.set(order);
+    if (order) this.unconfirmedOrders.markKnown(order.id, isSettled(paymentStateOf(order)));
     this.outcome.set(operationOutcome(record, order));
     if (this.outcome().needsPayment) this.loadRestPayTime(order!);
     else if (this.outcome().img === 'wait') await this.pollingResult(record);
@@ -117,6 +121,7 @@ export class OperationSuccessService {
     const { orderId, transactionId, status } = record;
     const showResult = (result: AwaitedResult) => {
       this.refresh.refresh();
+      this.unconfirmedOrders.savePaymentStatus(orderId, result.status);
       this.outcome.set(operationOutcome({ ...record, ...result }, this.order()));
     };
     const result = await this.payments.wait({

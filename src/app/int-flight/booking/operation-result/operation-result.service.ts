@@ -71,7 +71,7 @@ export class OperationResultService {
     this.orderId = record.orderId;
     const order = await this.getOrderDetails();
     if (this.page.destroyed) return;
-    this.show(payOutcome(record, order));
+    this.show(record, order);
     if (this.outcome().img === 'wait') await this.follow(record, order);
   }
 
@@ -85,9 +85,11 @@ export class OperationResultService {
     void this.router.navigateRoot(home);
   }
 
-  private show(outcome: PayOutcome): void {
-    this.outcome.set(outcome);
-    if (outcome.img === 'success') this.unconfirmedOrders.markKnown(this.orderId);
+  private show(record: FlightOperationResult, order?: PayableOrder): void {
+    this.outcome.set(payOutcome(record, order));
+    const { FAIL, SUCCESS } = PaymentResultStatus;
+    const { status = record.success ? SUCCESS : FAIL } = record;
+    this.unconfirmedOrders.savePaymentStatus(this.orderId, order && isSettled(order) ? SUCCESS : status);
   }
 
   private async getOrderDetails(): Promise<PayableOrder | undefined> {
@@ -109,7 +111,7 @@ export class OperationResultService {
     const { orderId, transactionId } = record;
     const showResult = ({ status }: AwaitedResult) => {
       this.refresh.refresh();
-      this.show(payOutcome({ ...record, status }, order));
+      this.show({ ...record, status }, order);
     };
     const result = await this.payments.wait({
       bizType: 'Flight',

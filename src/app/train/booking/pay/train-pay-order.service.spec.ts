@@ -221,27 +221,22 @@ it.each([
   },
 );
 
-it.each(['left', 'paid on'])(
-  'a new order is no longer unconfirmed once the user has %s its pay page',
-  async end => {
-    const { payment, leave } = await setUp({}, { success: true, status: 'PAID_SUCCESS' });
-    const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
-    const isFree = () =>
-      firstValueFrom(unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail').pipe(timeout(50)), {
-        defaultValue: false,
-      }).catch(() => false);
-    const fingerprint = { trip: {}, people: [['林知远']] };
-    await unconfirmedOrders.addUnconfirmed(fingerprint);
-    expect(await isFree()).toBe(false);
-    unconfirmedOrders.saveOrderId('7', fingerprint);
-    payment.willEnter();
-    expect(await isFree()).toBe(false);
-    // A payment opens the result page without closing the pay page, so `leave` isn't called.
-    if (end === 'left') leave();
-    else await payment.pay();
-    await vi.waitFor(async () => expect(await isFree()).toBe(true));
-  },
-);
+it('a new order is no longer unconfirmed once the user has left its pay page', async () => {
+  const { payment, leave } = await setUp({});
+  const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
+  const isFree = () =>
+    firstValueFrom(unconfirmedOrders.preventDuplicate(fingerprint, 'train-detail').pipe(timeout(50)), {
+      defaultValue: false,
+    }).catch(() => false);
+  const fingerprint = { trip: {}, people: [['林知远']] };
+  await unconfirmedOrders.addUnconfirmed(fingerprint);
+  expect(await isFree()).toBe(false);
+  unconfirmedOrders.saveOrderId('7', fingerprint);
+  payment.willEnter();
+  expect(await isFree()).toBe(false);
+  leave();
+  await vi.waitFor(async () => expect(await isFree()).toBe(true));
+});
 
 it('after a payment without a response, an order that the user has seen stays unconfirmed', async () => {
   vi.useFakeTimers();

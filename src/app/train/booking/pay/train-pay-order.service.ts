@@ -179,6 +179,7 @@ export class TrainPayOrderService {
       orderId: this.orderId,
       bizType: 'Train',
     });
+    this.unconfirmedOrders.savePayment(this.orderId, result);
     if (result && this.pageLeave.isPageActive()) await this.end(result);
   }
 
@@ -199,7 +200,6 @@ export class TrainPayOrderService {
         this.refresh.refresh();
         return this.record.load();
       case 'unsure':
-        this.unconfirmedOrders.markPaymentUnknown(this.orderId);
         return this.pageLeave.showUnknownPayment(() => void this.showOrder());
     }
   }
@@ -236,9 +236,6 @@ export class TrainPayOrderService {
       message,
       () => void this.showOrder(),
     );
-    // Once the order is paid, a second booking of the same trip must place a new order and not open this one.
-    // Call `markKnown` already here, because the user may close the app before the page is destroyed.
-    if (success) this.unconfirmedOrders.markKnown(this.orderId);
   }
 
   private outcomeParams(

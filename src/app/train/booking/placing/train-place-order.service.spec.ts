@@ -330,7 +330,7 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   // The user chooses another seat and submits again. That would be a second order for the same trip, so the
   // app asks the user first.
   await tap(requestOf({ chooseSeats: ['1A'] }));
-  expect(lastMessage()).toContain('订单可能已提交');
+  expect(lastMessage()).toContain('订单已提交');
   expect(place).toHaveBeenCalledTimes(1);
 });
 

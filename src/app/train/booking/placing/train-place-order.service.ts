@@ -150,8 +150,8 @@ export class TrainPlaceOrderService {
     prepare: (isPageActive: () => boolean) => Promise<OrderSubmission | undefined>,
   ): void {
     // If the gateway has already accepted the same order (`pendingOrders`), the app only polls for its seats
-    // again. That needs no checks. For any other order, `preventDuplicate` checks whether the gateway has an
-    // earlier one for the same trip, whose response got lost. It may ask the user about it.
+    // again. That needs no checks. For any other order, `preventDuplicate` asks the user about an unconfirmed one for
+    // the same trip.
     const all$ = this.pendingOrders.of(order.content)
       ? of(true)
       : confirmAll(
@@ -246,11 +246,11 @@ export class TrainPlaceOrderService {
       this.pendingOrders.forget(placement);
       void this.unconfirmedOrders.markFailed(fingerprint);
     }
+    if (result.kind === 'held') this.unconfirmedOrders.saveOrderId(result.orderId, fingerprint);
     if (!context.isPageActive()) return this.showResultElsewhere(result);
     switch (result.kind) {
       case 'held': {
         const { orderId } = result;
-        this.unconfirmedOrders.saveOrderId(orderId, fingerprint);
         const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
         if (!(await this.loading.coverNavigation(openPayment, true))) await this.showResultElsewhere(result);
         return;

@@ -23,7 +23,7 @@ function setUp(
 ) {
   const overlays = new FakeOverlays();
   const getPaymentResult = vi.fn((_: object) => of({ status: results.shift() ?? 'PAYING' }));
-  const markKnown = vi.fn();
+  const savePaymentStatus = vi.fn();
   const storage = { sessionChange$: of(), getPaymentTransactionId: () => of(stored) };
   TestBed.configureTestingModule({
     providers: [
@@ -37,7 +37,7 @@ function setUp(
       { provide: RouterService, useValue: {} },
       { provide: TrainPagesService, useValue: {} },
       { provide: OrderCentreService, useValue: { url$: of('/orders') } },
-      { provide: UnconfirmedOrdersService, useValue: { markKnown } },
+      { provide: UnconfirmedOrdersService, useValue: { savePaymentStatus } },
       {
         provide: TrainOrderQueryHttpService,
         useValue: {
@@ -48,7 +48,7 @@ function setUp(
   });
   const result = TestBed.inject(TrainOperationSuccessService);
   const shownResult = () => [result.title(), result.outcome().message, result.outcome().img];
-  return { overlays, getPaymentResult, shownResult, markKnown };
+  return { overlays, getPaymentResult, shownResult, savePaymentStatus };
 }
 
 afterEach(() => void vi.useRealTimers());
@@ -118,10 +118,18 @@ it.each([
   ['UnPaid', ['支付', '系统繁忙，请稍后重试', 'failure']],
 ])('without a payment result the page shows whether the order is %s', async (paymentStatus, expected) => {
   vi.useFakeTimers();
-  const { shownResult, overlays, markKnown } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
+  const { shownResult, overlays, savePaymentStatus } = setUp(
+    { ...polling, transactionId: 't' },
+    [],
+    paymentStatus,
+  );
   await vi.advanceTimersByTimeAsync(61_000);
   expect(shownResult()).toEqual(expected);
-  expect(markKnown.mock.calls).toEqual(paymentStatus === 'Paid' ? [['7']] : []);
+  const status = paymentStatus === 'Paid' ? 'PAID_SUCCESS' : 'BUSY';
+  expect(savePaymentStatus.mock.calls).toEqual([
+    ['7', 'PAID_POLLING'],
+    ['7', status],
+  ]);
   expect(!!overlays.top('alert')).toBe(paymentStatus === 'UnPaid');
 });
 
