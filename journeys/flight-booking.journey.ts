@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, front, hold, isAt, letTimePass, loseAnswer, moveTo, openHome, test } from './app.ts';
+import { openEarlierOrder } from './paying.ts';
 import {
   accept,
   addColleague,
@@ -228,7 +229,7 @@ test('an order whose response was lost is reported once and not placed again', a
   await alert.getByRole('button', { name: '知道了' }).click();
   await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
   await next(page).click();
-  // A second order of the same passengers would be refused, so the app opens the first one.
+  await openEarlierOrder(page);
   await isAt(page, /flight-detail\/\d+$/);
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
 });
@@ -268,6 +269,7 @@ for (const [name, envelope] of Object.entries(openResults)) {
       const alert = page.locator('ion-alert', { hasText: envelope.message });
       await alert.getByRole('button', { name: '知道了' }).click();
       await next(page).click();
+      await openEarlierOrder(page);
     } else await letTimePass(page, 1);
     await isAt(page, /flight-detail\/\d+$/);
     expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);

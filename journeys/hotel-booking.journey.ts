@@ -15,7 +15,7 @@ import {
   test,
 } from './app.ts';
 import { bookRoom, hotels, openBooking, openHotels, openRooms, pickGuests, stayFor } from './hotels.ts';
-import { outcome, sheet } from './paying.ts';
+import { openEarlierOrder, outcome, sheet } from './paying.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const submit = (page: Page) => button(page, '提交订单');
@@ -53,6 +53,7 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
       const alert = page.locator('ion-alert', { hasText: '订单可能已提交' });
       await alert.getByRole('button', { name: '知道了' }).click();
       await submit(page).dblclick();
+      await openEarlierOrder(page);
     }
     if (step !== 'preBill') {
       await isAt(page, /orders\/hotel-detail\/\d+$/);

@@ -4,7 +4,7 @@ import type { IntFlightSearchResult } from '../src/app/int-flight/search-records
 import { type Gateway, type Troubles, expect, front, hold, isAt, loseAnswer, settled, test } from './app.ts';
 import { searchFlights, understood } from './flights.ts';
 import { directFlights, fill, openFillOrder } from './int-flights.ts';
-import { insist, outcome, sheet } from './paying.ts';
+import { insist, openEarlierOrder, outcome, sheet } from './paying.ts';
 
 const user = 'emp-lin-haiyue';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
@@ -128,8 +128,9 @@ for (const answer of [
       await alert.getByRole('button', { name: '知道了' }).click();
       await tap(page, '下一步');
       // The first tap has placed the order, but the response with its id was lost. So the app searches the
-      // order list for the same flight and passenger, and opens the order that it finds. `rename` has put the
+      // order list for the same flight and passenger, and asks about the order that it finds. `rename` has put the
       // English name into the list, so the app must not search for the Chinese name only.
+      await openEarlierOrder(page);
       await isAt(page, /orders\/intflight-detail\/\d+$/);
     }
     await insist(page, [/^支付$/, /^确定$/, /^知道了$/]);

@@ -14,7 +14,7 @@ import {
   test,
 } from './app.ts';
 import { bookAbroad, openOffer, pickColleagues, searchAbroad } from './int-hotels.ts';
-import { insist, outcome, pretendWechat, sheet } from './paying.ts';
+import { insist, openEarlierOrder, outcome, pretendWechat, sheet } from './paying.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const submit = (page: Page) => button(page, '提交订单');
@@ -171,6 +171,25 @@ test('a government user pays for a business trip with its fee, after leaving the
   expect(await placedOrders(gateway, 'emp-gu-audit')).toMatchObject([{ paymentStatus: 'Paid' }]);
 });
 
+test('after a failed payment, the same hotel can be booked again without a question', async ({
+  page,
+  gateway,
+}) => {
+  await pretendWechat(page, 'silent');
+  for (const orders of [1, 2]) {
+    await gateway.next({ path: 'getPaymentResult', envelope: { code: 0, data: { status: 'PAID_FAIL' } } });
+    await openOffer(page, { employee: 'emp-gu-audit', userKind: 'gp-sk' });
+    await pickColleagues(page, '顾清扬');
+    await fillInvoice(page);
+    await submit(page).click();
+    await sheet(page).getByRole('button', { name: '立即支付' }).click();
+    await expect(outcome(page)).toContainText('失败');
+    expect(await placedOrders(gateway, 'emp-gu-audit')).toHaveLength(orders);
+    await outcome(page).getByRole('button', { name: '返回首页' }).click();
+    await isAt(page, /gp-sk/);
+  }
+});
+
 test('booking an old order again leaves the hotel search in another tab of the app unchanged', async ({
   page,
 }) => {
@@ -218,6 +237,7 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
     if (step === 'placeOrder') {
       await page.locator('ion-alert', { hasText: '订单可能已提交' }).getByText('知道了').click();
       await submit(page).dblclick();
+      await openEarlierOrder(page);
       await isAt(page, /inthotel-detail\/\d+$/);
     }
     await insist(page, [/重试/, /去支付/, /^支付$/, /确定/, /知道了/]);

@@ -5,6 +5,13 @@ import { expect, front } from './app.ts';
 export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
+/** Waits for the question before a second order for the same trip, and opens the earlier order. */
+export const openEarlierOrder = (page: Page): Promise<void> =>
+  page
+    .locator('ion-alert', { hasText: '您不久前提交过相同行程的订单，请先查看' })
+    .getByRole('button', { name: '查看订单' })
+    .click();
+
 /**
  * Lets the app see the time between two taps as it is. Otherwise `app.ts` moves the page's clock on with each
  * tap. Call it before the app starts.

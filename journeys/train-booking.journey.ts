@@ -94,11 +94,8 @@ test("an order whose response was lost isn't placed again, and doesn't block ano
   await expect(alert).toContainText('订单可能已提交');
   await alert.getByRole('button', { name: '知道了' }).click();
   await tap(page, '去付款');
-  // The app must not send the order again. If the order list already contains the order, the app opens it.
-  // Otherwise a dialog offers to open the list.
-  const look = alert.getByRole('button', { name: '查看订单' });
-  await look.or(front(page).getByText('订单详情')).first().waitFor();
-  if (await look.isVisible()) await look.click();
+  // The button opens the order if the order list already contains it, and otherwise the list.
+  await alert.getByRole('button', { name: '查看订单' }).click();
   await isAt(page, /tmc\/orders/);
   expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
 
