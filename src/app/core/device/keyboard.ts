@@ -1,30 +1,17 @@
 import { Injectable } from '@angular/core';
-import { Capacitor, PluginListenerHandle } from '@capacitor/core';
-import type { KeyboardInfo, KeyboardPlugin } from '@capacitor/keyboard';
-import { EMPTY, Observable, share } from 'rxjs';
-import { pluginEvents } from './plugin-events';
+import { Capacitor } from '@capacitor/core';
+import type { KeyboardInfo } from '@capacitor/keyboard';
+import { fromEvent } from 'rxjs';
 
 const load = () => import('@capacitor/keyboard');
-
-function keyboardEvents<T>(
-  add: (keyboard: KeyboardPlugin, listener: (event: T) => void) => Promise<PluginListenerHandle>,
-): Observable<T> {
-  if (!Capacitor.isNativePlatform()) return EMPTY;
-  return pluginEvents<T>(async listener => add((await load()).Keyboard, listener)).pipe(share());
-}
 
 /** State of the on-screen keyboard. Browsers send no events, so there `isVisible` stays false. */
 @Injectable({ providedIn: 'root' })
 export class DeviceKeyboard {
-  readonly willShow$ = keyboardEvents<KeyboardInfo>((keyboard, listener) =>
-    keyboard.addListener('keyboardWillShow', listener),
-  );
-  readonly didShow$ = keyboardEvents<KeyboardInfo>((keyboard, listener) =>
-    keyboard.addListener('keyboardDidShow', listener),
-  );
-  readonly didHide$ = keyboardEvents<void>((keyboard, listener) =>
-    keyboard.addListener('keyboardDidHide', listener),
-  );
+  // The plug-in also sends its events to the window, where Ionic listens, too.
+  readonly willShow$ = fromEvent<Event & KeyboardInfo>(window, 'keyboardWillShow');
+  readonly didShow$ = fromEvent<Event & KeyboardInfo>(window, 'keyboardDidShow');
+  readonly didHide$ = fromEvent(window, 'keyboardDidHide');
 
   isVisible = false;
 

@@ -1,9 +1,21 @@
-import { EMPTY, filter, fromEvent, map, merge, startWith, switchMap, takeUntil } from 'rxjs';
+import {
+  EMPTY,
+  debounceTime,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  skipWhile,
+  startWith,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 import type { DeviceKeyboard } from '../device/keyboard';
 
 /** Keeps the field that the user types in above the phone's keyboard. */
 export function makeRoomForKeyboard(keyboard: DeviceKeyboard, isAndroid: boolean): void {
-  if (!isAndroid) void keyboard.showDoneKey();
+  if (isAndroid) sendMissingHideEvents(keyboard);
+  else void keyboard.showDoneKey();
   const { willShow$, didShow$, didHide$ } = keyboard;
   willShow$.subscribe(({ keyboardHeight }) => {
     setFootersShown(false);
@@ -35,6 +47,36 @@ export function makeRoomForKeyboard(keyboard: DeviceKeyboard, isAndroid: boolean
     setFootersShown(true);
     removeRoom();
   });
+}
+
+/**
+ * If the user leaves the app while the keyboard is open, Android may close it without an event. The page footers and
+ * Ionic's tab bar would then stay hidden, so this function sends the events if the window is high again.
+ */
+function sendMissingHideEvents({ willShow$, didShow$, didHide$ }: DeviceKeyboard): void {
+  const changes$ = merge(fromEvent(window, 'resize'), fromEvent(document, 'visibilitychange'));
+  // On slow phones, the window may get its new height only after the first of these two events.
+  merge(willShow$, didShow$)
+    .pipe(
+      switchMap(({ keyboardHeight }) => {
+        // An open keyboard may get lower without an event, for example without its row of suggestions, but not by
+        // half.
+        const isAboveKeyboard = () => window.innerHeight < screen.height - keyboardHeight / 2;
+        return changes$.pipe(
+          startWith(undefined),
+          // A keyboard that covers the page doesn't change the window, which then can't show that it has closed.
+          skipWhile(() => !isAboveKeyboard()),
+          // When the user returns, Android may open the keyboard again, also without an event.
+          debounceTime(500),
+          filter(() => !document.hidden && !isAboveKeyboard()),
+          takeUntil(didHide$),
+        );
+      }),
+    )
+    .subscribe(() => {
+      window.dispatchEvent(new Event('keyboardWillHide'));
+      window.dispatchEvent(new Event('keyboardDidHide'));
+    });
 }
 
 /** Hides page footers while the keyboard is open: it would push them up, over the fields. */

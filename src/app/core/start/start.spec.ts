@@ -93,6 +93,64 @@ it('page footers hide while the keyboard is open', () => {
   expect(footer.style.display).toBe('');
 });
 
+// Each step is an event, the height of the window, and how many milliseconds pass until the next step.
+it.each([
+  [true, 'closes without an event', 'didShow 512 9000, resize 812 600'],
+  [
+    true,
+    'closes while the user is in another app',
+    'didShow 512 9000, leave 512 100, resize 812 9000, return 812 600',
+  ],
+  [false, 'closes with its events', 'didShow 512 9000, resize 812 100, didHide 812 9000'],
+  [false, 'opens again at once', 'didShow 512 9000, resize 812 400, willShow 512 300, didShow 512 9000'],
+  [
+    false,
+    'opens again before the window of a slow phone gets lower',
+    'didShow 512 9000, resize 812 400, willShow 812 300, didShow 812 900, resize 512 9000',
+  ],
+  [
+    false,
+    'opens again before the window of a slow phone gets higher',
+    'didShow 512 9000, didHide 512 100, willShow 512 50, resize 812 250, didShow 812 900, resize 512 9000',
+  ],
+  [
+    false,
+    'opens again at the return',
+    'didShow 512 9000, leave 512 100, resize 812 9000, return 812 400, resize 512 9000',
+  ],
+  [false, 'hides its row of suggestions', 'didShow 512 9000, resize 560 9000'],
+  [false, 'covers the page', 'didShow 812 9000, resize 770 9000, resize 812 9000'],
+  [false, 'was never open', 'resize 400 9000, resize 812 9000'],
+])('the app sends the events of a closed keyboard itself: %s, if the keyboard %s', (areSent, _, steps) => {
+  vi.useFakeTimers();
+  vi.spyOn(screen, 'height', 'get').mockReturnValue(812);
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
+  const sent = vi.spyOn(window, 'dispatchEvent');
+  const keyboard = { keyboardHeight: 300 };
+  const [willShow$, didShow$, didHide$] = [1, 2, 3].map(() => new Subject<typeof keyboard>());
+  makeRoomForKeyboard({ willShow$, didShow$, didHide$ } as unknown as DeviceKeyboard, true);
+  const turn = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  const events: Record<string, () => void> = {
+    willShow: () => willShow$.next(keyboard),
+    didShow: () => didShow$.next(keyboard),
+    didHide: () => didHide$.next(keyboard),
+    resize: () => window.dispatchEvent(new Event('resize')),
+    leave: () => turn(true),
+    return: () => turn(false),
+  };
+  for (const [event, windowHeight, milliseconds] of steps.split(', ').map(step => step.split(' '))) {
+    vi.stubGlobal('innerHeight', Number(windowHeight));
+    events[event]();
+    vi.advanceTimersByTime(Number(milliseconds));
+  }
+  didHide$.next(keyboard);
+  const names = sent.mock.calls.map(([{ type }]) => type).filter(type => type !== 'resize');
+  expect(names).toEqual(areSent ? ['keyboardWillHide', 'keyboardDidHide'] : []);
+});
+
 it.each([
   ['behind the keyboard scrolls above it', 700, 812, [[0, 200, 0]]],
   ['scrolls no further if the window has already shrunk for the keyboard', 700, 500, [[0, 200, 0]]],

@@ -9,6 +9,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { failureOf } from '@app/shared/ui/error-status/failure';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { ViewportSizeDirective } from '@app/shared/ui/viewport-size.directive';
 
 /**
  * A sheet in which the user selects the airline of a frequent-flyer card. It closes with the airline, or
@@ -23,6 +24,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
     ErrorStatusComponent,
     OrvoSearchBarComponent,
     ThrottleClickDirective,
+    ViewportSizeDirective,
   ],
   template: `
     <div class="sheet">

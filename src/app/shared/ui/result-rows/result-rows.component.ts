@@ -20,6 +20,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
+import { ViewportSizeDirective } from '../viewport-size.directive';
 
 /** A list of search results. The page puts a template for a row inside. Only visible rows are rendered. */
 @Component({
@@ -34,6 +35,7 @@ import { FoundCountComponent } from '../found-count/found-count.component';
     IonButton,
     IonSkeletonText,
     ThrottleClickDirective,
+    ViewportSizeDirective,
   ],
   templateUrl: './result-rows.component.html',
   styleUrl: './result-rows.component.scss',
