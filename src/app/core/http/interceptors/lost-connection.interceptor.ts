@@ -2,7 +2,6 @@ import { type HttpEvent, type HttpHandlerFn, HttpRequest, HttpResponse } from '@
 import { Injectable } from '@angular/core';
 import {
   BehaviorSubject,
-  EMPTY,
   type Observable,
   catchError,
   concat,
@@ -95,18 +94,19 @@ function unsent({ url }: HttpRequest<unknown>): AppError {
 /**
  * Handles connections that have died while the app sent nothing.
  *
- * Chromium sends a request again, without telling the app, in three cases. An order must not reach the gateway twice:
- * - The connection was silent for 10 s before the request, and no response comes. So after a silence, this interceptor
- *   first asks the gateway for the time. If the connection is dead, Chromium repeats only that request. Files of the
- *   app may have come on the connection meanwhile, so one such request may be too early for Chromium: others follow.
+ * An order must not reach the gateway twice. But Chromium sends a request again, without telling the app, in three
+ * cases:
+ * - The connection was silent for 10 s before the request, and no response comes. So after a silence of the gateway,
+ *   this interceptor first asks it for the time. If the connection is dead, Chromium repeats only these requests. One
+ *   of them may not be enough: the 10 s begin anew with each file of the app.
  * - The order has got no response yet, and the app sends another request after 10 s of silence. If the connection is
  *   dead, Chromium repeats both. So what the app sends by itself, such as the check for updates when the user returns,
  *   waits for the order.
  * - The connection breaks while the gateway works on the request. For this case, the request has an id, by which the
  *   web server refuses the second one (docs/nginx.conf).
  *
- * iPhones never send a request again. If the server has closed the connection during a silence, the next request fails
- * at once. So this interceptor repeats it, unless it must not reach the gateway twice.
+ * iPhones don't send a request again. If the server has closed the connection during a silence, the next request fails
+ * at once. So this interceptor repeats it, unless it is one that must not reach the gateway twice.
  */
 @Injectable({ providedIn: 'root' })
 export class LostConnectionInterceptor {
@@ -170,12 +170,12 @@ export class LostConnectionInterceptor {
    */
   private checkConnection({ headers }: HttpRequest<unknown>, next: HttpHandlerFn): Observable<never> {
     const url = completeUrl('/front/v1/common/getServerDateTime');
-    const hasEnded$ = defer(() => this.send(new HttpRequest('POST', url, null, { headers }), next)).pipe(
+    const ended$ = defer(() => this.send(new HttpRequest('POST', url, null, { headers }), next)).pipe(
       last(),
       catchError(() => of(undefined)),
     );
     return timer(0, askEveryMs).pipe(
-      mergeMap(count => (count < maxAsks ? hasEnded$ : of(undefined))),
+      mergeMap(count => (count < maxAsks ? ended$ : of(undefined))),
       take(1),
       ignoreElements(),
     );
