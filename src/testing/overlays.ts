@@ -33,6 +33,8 @@ export class FakeOverlay {
 
   async present(): Promise<void> {
     this.isOpen = true;
+    const duration = Number(this.options['duration']);
+    if (duration) setTimeout(() => void this.dismiss(), duration);
   }
 
   get isConnected(): boolean {

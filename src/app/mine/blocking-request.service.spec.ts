@@ -3,6 +3,7 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { BlockingRequest } from './blocking-request.service';
 
 const lost = new AppError(ErrorType.http, ErrorCode.unknown, '网络异常');
@@ -45,6 +46,19 @@ it('runs one request at a time', async () => {
   expect(await first).toEqual({ answer: 'first' });
   expect(await request.send('提交中', () => of('third'))).toEqual({ answer: 'third' });
   expect(covers).toEqual(['shown', 'closed', 'shown', 'closed']);
+});
+
+it('keeps its overlay until the response has come, also after 60 seconds', async () => {
+  const overlays = new FakeOverlays();
+  TestBed.resetTestingModule().configureTestingModule({ providers: [provideOverlays(overlays)] });
+  vi.useFakeTimers();
+  const answer = new Subject<string>();
+  const sent = TestBed.inject(BlockingRequest).send('提交中', () => answer);
+  await vi.advanceTimersByTimeAsync(84_000);
+  expect(overlays.top()?.options).toMatchObject({ message: '提交中' });
+  answer.error(lost);
+  await sent;
+  expect(overlays.top()).toBeUndefined();
 });
 
 it.each([

@@ -23,8 +23,6 @@ interface BlockingRequestOptions<Answer> {
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** The text that the user sees while it is unknown whether the request has succeeded. */
   unknownOutcomeText?: string;
-  /** Closes the overlay after this time, in milliseconds. 0 keeps the overlay open until `send` returns. */
-  limitMs?: number;
 }
 
 /**
@@ -58,19 +56,14 @@ export class BlockingRequest {
   async send<Answer>(
     message: string,
     request: (options: RequestOptions) => Observable<Answer>,
-    {
-      name = message,
-      verifyOutcome,
-      unknownOutcomeText,
-      limitMs = 60_000,
-    }: BlockingRequestOptions<Answer> = {},
+    { name = message, verifyOutcome, unknownOutcomeText }: BlockingRequestOptions<Answer> = {},
   ): Promise<{ answer: Answer } | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
     const wasUnsure = this.unsure.has(name);
     let isSent = false;
     try {
-      await this.loading.show({ message, duration: limitMs });
+      await this.loading.show({ message });
       const found = wasUnsure && verifyOutcome ? await this.checkOutcome(verifyOutcome) : undefined;
       isSent = found === undefined;
       const answer = isSent ? await firstValueFrom(request(skipErrorPopup('all'))) : found!;

@@ -114,6 +114,23 @@ describe('credit payment', () => {
   });
 
   it.each([
+    ['succeeds', (answer: Subject<unknown>) => answer.complete()],
+    ['gets lost', (answer: Subject<unknown>) => answer.error(lost)],
+  ])('正在支付... stays until the payment %s, also after 60 seconds', async (_title, end) => {
+    const answer = new Subject<unknown>();
+    answers['orderPrebilling'] = () => answer;
+    const { tap } = await open(CreditPayComponent);
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    void tap('支付');
+    await vi.advanceTimersByTimeAsync(84_000);
+    expect(overlays.top('loading')?.options).toMatchObject({ message: '正在支付...' });
+    end(answer);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(overlays.top('loading')).toBeUndefined();
+  });
+
+  it.each([
     [1180, '支付后将扣除公司授信 ￥1180 支付'],
     ['-363.15', '确认后将退回公司授信 ￥363.15 确认'],
     ['', '无需支付，确认后生效 确认'],

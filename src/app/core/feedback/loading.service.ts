@@ -107,6 +107,7 @@ export class LoadingService {
     this.slow = setTimeout(() => void this.show(options), 300);
   }
 
+  /** Shows a loading overlay beside an open one. With a `duration` of 0, it stays until it is closed. */
   showLoading(message?: string, duration = 60_000): Promise<HTMLIonLoadingElement> {
     clearTimeout(this.slow);
     return this.latest.open(() => this.controller.create({ message, duration }));

@@ -47,6 +47,8 @@ export class AppError<Data = unknown> extends Error {
   callStack: CallStack = {};
   /** True if the phone had no network before and after the request: the gateway never got it. */
   isUnsent = false;
+  /** True if the connection failed before a response came, although the phone had a network. */
+  isCutOff = false;
   /** URL of the request, without tokens: it is logged, reported and copied by users. */
   readonly url?: string;
 

@@ -402,7 +402,8 @@ describe('an order', () => {
   const timeUrl = '/front/v1/common/getServerDateTime';
   const sentUrls = async () => {
     await vi.advanceTimersByTimeAsync(0);
-    return gateway.match(() => true).map(({ request }) => request.url);
+    const sent = gateway.match(() => true).filter(({ cancelled }) => !cancelled);
+    return sent.map(({ request }) => request.url);
   };
   const post = (url: string) => {
     const failed = vi.fn();
@@ -426,7 +427,7 @@ describe('an order', () => {
     ['says that the login has expired', envelope(1120, '登录失效')],
     ['is an error', envelope(99, '系统繁忙')],
     ['got lost', (request: TestRequest) => request.error(new ProgressEvent('error'))],
-    ['has not come for 20 seconds', () => vi.advanceTimersByTimeAsync(20_000)],
+    ['has not come for 25 seconds', () => vi.advanceTimersByTimeAsync(25_000)],
   ])('is sent once the response with the time %s, and then has a whole minute', async (_title, respond) => {
     const failed = post(orderUrl);
     await vi.advanceTimersByTimeAsync(0);
@@ -440,10 +441,27 @@ describe('an order', () => {
     expect(failed).toHaveBeenCalledOnce();
   });
 
+  it('asks for the time every 2.5 seconds until one response has come, and leaves no timer or request', async () => {
+    post(orderUrl);
+    await vi.advanceTimersByTimeAsync(5000);
+    const asked = gateway.match(timeUrl);
+    asked[1].flush(null, { status: 502, statusText: '' });
+    expect(asked.map(({ cancelled }) => cancelled)).toEqual([true, true, true]);
+    envelope(0)(gateway.expectOne(orderUrl));
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
+  it('is not sent if the user leaves while the app waits for the time', async () => {
+    const order = TestBed.inject(HttpClient).post(orderUrl, {}).subscribe();
+    await vi.advanceTimersByTimeAsync(3000);
+    order.unsubscribe();
+    expect([vi.getTimerCount(), await sentUrls()]).toEqual([0, []]);
+  });
+
   it('counts as unsent if the phone loses its network before the order is sent', async () => {
     const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
     const failed = post(orderUrl);
-    await vi.advanceTimersByTimeAsync(5000);
+    await vi.advanceTimersByTimeAsync(2000);
     network.mockReturnValue(false);
     for (const url of [timeUrl, orderUrl]) gateway.expectOne(url).error(new ProgressEvent('error'));
     expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isUnsent: true }));
@@ -487,6 +505,59 @@ describe('an order', () => {
     onTestFinished(() => void (environment.baseUrl = ''));
     await send(envelope(0));
     expect(await ids()).toBeNull();
+  });
+});
+
+describe('after a silence, a connection that the server has closed', () => {
+  const searchUrl = '/front/v1/hotel/searchHotels';
+  const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+
+  it('costs a search nothing: it is sent again, once', async () => {
+    const done = vi.fn();
+    const search = async () => {
+      await vi.advanceTimersByTimeAsync(8000);
+      TestBed.inject(HttpClient).post(searchUrl, {}).subscribe({ next: done, error: done });
+      await vi.advanceTimersByTimeAsync(0);
+      lose(gateway.expectOne(searchUrl));
+    };
+    await send(envelope(0));
+    await search();
+    envelope(0, '', '酒店')(gateway.expectOne(searchUrl));
+    await search();
+    lose(gateway.expectOne(searchUrl));
+    gateway.expectNone(searchUrl);
+    expect(done.mock.calls).toEqual([['酒店'], [expect.any(AppError)]]);
+    expect(shown()).toHaveLength(1);
+  });
+
+  it.each<[string, number, string, (request: TestRequest) => unknown]>([
+    ['was sent soon after a response', 7000, searchUrl, lose],
+    ['got a response', 8000, searchUrl, r => r.flush(null, { status: 502, statusText: '' })],
+    [
+      'may have reached the gateway',
+      8000,
+      searchUrl,
+      async r => {
+        await vi.advanceTimersByTimeAsync(2000);
+        lose(r);
+      },
+    ],
+    [
+      'has no network',
+      8000,
+      searchUrl,
+      r => {
+        vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+        lose(r);
+      },
+    ],
+  ])('fails a request at once that %s', async (_title, silence, url, fail) => {
+    await send(envelope(0));
+    await vi.advanceTimersByTimeAsync(silence);
+    const { result } = await send(fail, url);
+    await vi.advanceTimersByTimeAsync(0);
+    gateway.expectNone(url);
+    expect(await result).toBeInstanceOf(AppError);
   });
 });
 

@@ -68,7 +68,7 @@ export class CreditPayComponent {
   }
 
   private async payOnCredit(): Promise<PayModalResult | undefined> {
-    await this.loading.showLoading('正在支付...');
+    await this.loading.showLoading('正在支付...', 0);
     try {
       const order = { orderId: this.orderId(), bizType: this.bizType(), price: this.price() };
       const isBilled = await lastValueFrom(this.billing.preBill(order).pipe(map(() => true)), {

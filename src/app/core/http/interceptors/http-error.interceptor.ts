@@ -34,6 +34,8 @@ function convert(error: unknown, offlineSince?: number): unknown {
   const failure = new AppError(ErrorType.http, code, message, undefined, error.url ?? undefined);
   // Without a network, a request fails at once. If it failed later, the phone may have had a network meanwhile.
   const failedAtOnce = offlineSince !== undefined && Date.now() - offlineSince < 2000;
-  failure.isUnsent = isOffline && failedAtOnce && error.status === 0;
+  const hasNoResponse = error.status === 0;
+  failure.isUnsent = hasNoResponse && isOffline && failedAtOnce;
+  failure.isCutOff = hasNoResponse && !isOffline;
   return failure;
 }

@@ -5,7 +5,7 @@ import { AuthHeaderInterceptor } from './auth-header.interceptor';
 import { BusinessResponseInterceptor } from './business-response.interceptor';
 import { ErrorPopupInterceptor } from './error-popup.interceptor';
 import { HttpErrorInterceptor } from './http-error.interceptor';
-import { SendOnceInterceptor } from './send-once.interceptor';
+import { LostConnectionInterceptor } from './lost-connection.interceptor';
 import { SilentLoadInterceptor } from './silent-load.interceptor';
 import { TimeoutInterceptor } from './timeout.interceptor';
 
@@ -15,7 +15,7 @@ export const httpInterceptors: HttpInterceptorFn[] = [
   AuthHeaderInterceptor,
   (request, next) => inject(ErrorPopupInterceptor).intercept(request, next),
   BusinessResponseInterceptor,
-  (request, next) => inject(SendOnceInterceptor).intercept(request, next),
+  (request, next) => inject(LostConnectionInterceptor).intercept(request, next),
   HttpErrorInterceptor,
   AuthCodeInterceptor,
   TimeoutInterceptor,

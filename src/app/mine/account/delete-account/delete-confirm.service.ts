@@ -51,7 +51,7 @@ export class DeleteConfirmService {
       '正在注销账户...',
       options => this.http.cancelAccount(undefined, undefined, options),
       // The gateway may always refuse the account's data to users who came by a link or DingTalk.
-      { verifyOutcome: this.auth.isTokenLogin ? undefined : () => this.isAccountGone(), limitMs: 0 },
+      { verifyOutcome: this.auth.isTokenLogin ? undefined : () => this.isAccountGone() },
     );
     if (!deleted) return;
     this.logger.error('账户注销');

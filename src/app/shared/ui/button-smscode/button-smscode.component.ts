@@ -50,7 +50,7 @@ export class ButtonSmscodeComponent {
   private countdown?: Subscription;
 
   async send(): Promise<void> {
-    const overlay = await this.loading.showLoading('发送中');
+    const overlay = await this.loading.showLoading('发送中', 0);
     const sending = this.smsSend$() ?? this.getSmsSend()?.();
     if (!sending) return void overlay.dismiss();
     sending

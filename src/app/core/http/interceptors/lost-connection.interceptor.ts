@@ -2,7 +2,6 @@ import { type HttpEvent, type HttpHandlerFn, HttpRequest, HttpResponse } from '@
 import { Injectable } from '@angular/core';
 import {
   BehaviorSubject,
-  EMPTY,
   type Observable,
   catchError,
   concat,
@@ -10,8 +9,11 @@ import {
   finalize,
   first,
   ignoreElements,
+  last,
+  mergeMap,
+  of,
   switchMap,
-  takeUntil,
+  take,
   tap,
   timer,
 } from 'rxjs';
@@ -60,6 +62,12 @@ const sentOnce = new Set([
   'modifyMobile',
   'reset',
   'cancelAccount',
+  // Text messages with a code: the second code may replace the first one, which the user is typing.
+  'sendVerificationCode',
+  'send',
+  // Codes from 12306 work only once. The app checks the result if the response gets lost, but not after a refusal.
+  'login',
+  'verifyAccountMobile',
 ]);
 
 const isSentOnce = (url: string): boolean => sentOnce.has(url.split('?')[0].split('/').at(-1)!);
@@ -70,6 +78,13 @@ const maxSilenceMs = 8000;
 /** An order that has waited longer isn't sent: the phone was locked, and the user may have booked elsewhere. */
 const maxDelayMs = 60_000;
 
+/** How often the app asks a silent gateway for the time, and how many times at most: for 25 s. */
+const askEveryMs = 2500;
+const maxAsks = 10;
+
+/** A request that fails later may have reached the gateway. */
+const failsAtOnceMs = 2000;
+
 function unsent({ url }: HttpRequest<unknown>): AppError {
   const error = new AppError(ErrorType.http, ErrorCode.unknown, lostConnection, undefined, url);
   error.isUnsent = true;
@@ -77,18 +92,24 @@ function unsent({ url }: HttpRequest<unknown>): AppError {
 }
 
 /**
- * Keeps browsers from repeating a request that must not reach the gateway twice, such as an order. Chromium sends a
- * request again, without telling the app, in three cases:
- * - The connection was silent for 10 s before the request, and no response comes. So after a silence, this interceptor
- *   first asks the gateway for the time. If the connection is dead, Chromium repeats only that request.
+ * Handles connections that have died while the app sent nothing.
+ *
+ * An order must not reach the gateway twice. But Chromium sends a request again, without telling the app, in three
+ * cases:
+ * - The connection was silent for 10 s before the request, and no response comes. So after a silence of the gateway,
+ *   this interceptor first asks it for the time. If the connection is dead, Chromium repeats only these requests. One
+ *   of them may not be enough: the 10 s begin anew with each file of the app.
  * - The order has got no response yet, and the app sends another request after 10 s of silence. If the connection is
  *   dead, Chromium repeats both. So what the app sends by itself, such as the check for updates when the user returns,
  *   waits for the order.
  * - The connection breaks while the gateway works on the request. For this case, the request has an id, by which the
  *   web server refuses the second one (docs/nginx.conf).
+ *
+ * iPhones don't send a request again. If the server has closed the connection during a silence, the next request fails
+ * at once. So this interceptor repeats it, unless it is one that must not reach the gateway twice.
  */
 @Injectable({ providedIn: 'root' })
-export class SendOnceInterceptor {
+export class LostConnectionInterceptor {
   /** Time of the gateway's latest response. */
   private respondedAt = 0;
   /** How many requests that must not reach the gateway twice are waiting for their response. */
@@ -99,7 +120,7 @@ export class SendOnceInterceptor {
     if (!isSentOnce(request.url)) {
       const mustWait = this.mayBeCutOff() && isBackgroundRequest(request);
       const isFree$ = this.running.pipe(first(count => !mustWait || !count));
-      return isFree$.pipe(switchMap(() => this.send(request, next)));
+      return isFree$.pipe(switchMap(() => this.sendUpToTwice(request, next)));
     }
     // Phone apps don't use our web server, and the gateway may refuse requests of other sites with an unknown header.
     const setHeaders: Record<string, string> = getBaseUrl() ? {} : { 'X-Request-Id': randomId() };
@@ -128,13 +149,35 @@ export class SendOnceInterceptor {
     );
   }
 
-  /** Emits nothing, and completes once the gateway has responded, the request has failed, or 20 s have passed. */
+  /** Sends a request, and once more if the connection turns out to be dead. */
+  private sendUpToTwice(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
+    // Before the first response, there is no old connection.
+    const mayBeCutOff = !!this.respondedAt && this.mayBeCutOff();
+    const sentAt = Date.now();
+    return this.send(request, next).pipe(
+      catchError((error: unknown) => {
+        const hasFailedAtOnce = Date.now() - sentAt < failsAtOnceMs;
+        if (mayBeCutOff && hasFailedAtOnce && error instanceof AppError && error.isCutOff)
+          return this.send(request, next);
+        throw error;
+      }),
+    );
+  }
+
+  /**
+   * Asks the gateway for the time until a response has come or a request has failed. Emits nothing, and completes
+   * after 25 s at the latest. While the phone is locked, these seconds don't count.
+   */
   private checkConnection({ headers }: HttpRequest<unknown>, next: HttpHandlerFn): Observable<never> {
     const url = completeUrl('/front/v1/common/getServerDateTime');
-    return this.send(new HttpRequest('POST', url, null, { headers }), next).pipe(
+    const ended$ = defer(() => this.send(new HttpRequest('POST', url, null, { headers }), next)).pipe(
+      last(),
+      catchError(() => of(undefined)),
+    );
+    return timer(0, askEveryMs).pipe(
+      mergeMap(count => (count < maxAsks ? ended$ : of(undefined))),
+      take(1),
       ignoreElements(),
-      catchError(() => EMPTY),
-      takeUntil(timer(20_000)),
     );
   }
 }
