@@ -64,7 +64,7 @@ export class OrderSubmitLock {
       // The user left the form and returned while the order was being sent: the overlay has to open again. If
       // the user has stayed, the submission shows its own overlays, and a second one would cover the pay sheet.
       if (this.isPlacing && this.hasDeparted)
-        this.waitingOverlay = this.loading.show({ message: '提交订单...', duration: 60_000 });
+        this.waitingOverlay = this.loading.show({ message: '提交订单...' });
       return;
     }
     const mine = (this.running = {});

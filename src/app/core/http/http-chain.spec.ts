@@ -530,6 +530,23 @@ describe('after a silence, a connection that the server has closed', () => {
     expect(shown()).toHaveLength(1);
   });
 
+  it('is noticed while the user waits for searches, because the app asks for the time', async () => {
+    const timeUrl = '/front/v1/common/getServerDateTime';
+    await send(envelope(0));
+    await vi.advanceTimersByTimeAsync(8000);
+    const searches = [0, 1].map(() => TestBed.inject(HttpClient).post(searchUrl, {}).subscribe());
+    await vi.advanceTimersByTimeAsync(2400);
+    gateway.expectNone(timeUrl);
+    await vi.advanceTimersByTimeAsync(2600);
+    const asked = gateway.match(timeUrl);
+    expect(asked).toHaveLength(2);
+    envelope(0)(asked[0]);
+    await vi.advanceTimersByTimeAsync(5000);
+    gateway.expectNone(timeUrl);
+    searches.forEach(search => search.unsubscribe());
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
   it.each<[string, number, string, (request: TestRequest) => unknown]>([
     ['was sent soon after a response', 7000, searchUrl, lose],
     ['got a response', 8000, searchUrl, r => r.flush(null, { status: 502, statusText: '' })],

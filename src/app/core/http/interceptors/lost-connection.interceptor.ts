@@ -3,6 +3,7 @@ import { Injectable } from '@angular/core';
 import {
   BehaviorSubject,
   type Observable,
+  Subscription,
   catchError,
   concat,
   defer,
@@ -12,8 +13,10 @@ import {
   last,
   mergeMap,
   of,
+  share,
   switchMap,
   take,
+  takeWhile,
   tap,
   timer,
 } from 'rxjs';
@@ -105,6 +108,10 @@ function unsent({ url }: HttpRequest<unknown>): AppError {
  * - The connection breaks while the gateway works on the request. For this case, the request has an id, by which the
  *   web server refuses the second one (docs/nginx.conf).
  *
+ * All other requests may be repeated, and should be, soon. But if the connection has been silent for less than 10 s,
+ * Chromium doesn't notice that it is dead before the app sends another request. So while the user waits for a response
+ * after a silence, this interceptor asks for the time, too, unless an order is running.
+ *
  * iPhones don't send a request again. If the server has closed the connection during a silence, the next request fails
  * at once. So this interceptor repeats it, unless it is one that must not reach the gateway twice.
  */
@@ -114,6 +121,8 @@ export class LostConnectionInterceptor {
   private respondedAt = 0;
   /** How many requests that must not reach the gateway twice are waiting for their response. */
   private readonly running = new BehaviorSubject(0);
+  /** Asks for the time while the user waits for responses. All requests that wait share it. */
+  private asks?: Observable<unknown>;
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
     if (!isGatewayUrl(request.url)) return next(request);
@@ -149,10 +158,12 @@ export class LostConnectionInterceptor {
     );
   }
 
-  /** Sends a request, and once more if the connection turns out to be dead. */
+  /** Sends a request, and once more if the connection turns out to be closed. */
   private sendUpToTwice(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
     // Before the first response, there is no old connection.
     const mayBeCutOff = !!this.respondedAt && this.mayBeCutOff();
+    const isUserWaiting = mayBeCutOff && !isBackgroundRequest(request);
+    const asks = isUserWaiting ? this.askWhileSilent(request, next).subscribe() : Subscription.EMPTY;
     const sentAt = Date.now();
     return this.send(request, next).pipe(
       catchError((error: unknown) => {
@@ -161,6 +172,27 @@ export class LostConnectionInterceptor {
           return this.send(request, next);
         throw error;
       }),
+      finalize(() => asks.unsubscribe()),
+    );
+  }
+
+  /** Asks the gateway for the time until a response has come, so that Chromium notices a dead connection. */
+  private askWhileSilent(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<unknown> {
+    return (this.asks ??= timer(askEveryMs, askEveryMs).pipe(
+      take(maxAsks),
+      takeWhile(() => this.mayBeCutOff() && !this.running.value),
+      mergeMap(() => this.askForTime(request, next)),
+      finalize(() => (this.asks = undefined)),
+      share(),
+    ));
+  }
+
+  /** Completes with a value once a response has come or the request has failed. */
+  private askForTime({ headers }: HttpRequest<unknown>, next: HttpHandlerFn): Observable<unknown> {
+    const url = completeUrl('/front/v1/common/getServerDateTime');
+    return this.send(new HttpRequest('POST', url, null, { headers }), next).pipe(
+      last(),
+      catchError(() => of(undefined)),
     );
   }
 
@@ -168,14 +200,9 @@ export class LostConnectionInterceptor {
    * Asks the gateway for the time until a response has come or a request has failed. Emits nothing, and completes
    * after 25 s at the latest. While the phone is locked, these seconds don't count.
    */
-  private checkConnection({ headers }: HttpRequest<unknown>, next: HttpHandlerFn): Observable<never> {
-    const url = completeUrl('/front/v1/common/getServerDateTime');
-    const ended$ = defer(() => this.send(new HttpRequest('POST', url, null, { headers }), next)).pipe(
-      last(),
-      catchError(() => of(undefined)),
-    );
+  private checkConnection(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<never> {
     return timer(0, askEveryMs).pipe(
-      mergeMap(count => (count < maxAsks ? ended$ : of(undefined))),
+      mergeMap(count => (count < maxAsks ? this.askForTime(request, next) : of(undefined))),
       take(1),
       ignoreElements(),
     );
