@@ -215,6 +215,7 @@ export class PagedList<Row, Cursor = number> {
     this.shown.set(all);
     this.shownKeyword = this.searched();
     this.next.set(next);
+    // If the user must not see any row of a page, the next page follows at once.
     if ((!rows.length || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);
     else this.state.set('loaded');
   }
