@@ -153,6 +153,35 @@ test('after new dates without hotels, going back from a hotel on the map shows t
   await expect(hotels(page).first()).toBeVisible();
 });
 
+test('the list stays where it was after a look at a hotel, and starts at its top after new dates', async ({
+  page,
+}) => {
+  await openHotels(page, employee);
+  const scroll = front(page).locator('ion-content [part=scroll]');
+  const height = () => scroll.evaluate(({ scrollHeight }) => scrollHeight);
+  const top = () => scroll.evaluate(({ scrollTop }) => scrollTop);
+  const twentyHotels = await height();
+  await scroll.evaluate(element => element.scrollTo(0, element.scrollHeight));
+  await expect.poll(height).toBeGreaterThan(twentyHotels);
+  await scroll.evaluate((element, place) => element.scrollTo(0, place), twentyHotels);
+  const isHotelDrawn = () =>
+    page.evaluate(() => !!document.elementFromPoint(180, 500)?.closest('app-hotel-list-item'));
+  for (const [chooseDates, place] of [
+    [async () => {}, twentyHotels],
+    [() => stayFor(page, 2), 0],
+  ] as const) {
+    await expect.poll(isHotelDrawn).toBe(true);
+    await page.mouse.click(180, 500);
+    await isAt(page, /room-list$/);
+    await expect(front(page).getByRole('button', { name: /今天.*1 晚/ })).toBeVisible();
+    await chooseDates();
+    await waysBack.browser(page);
+    await isAt(page, /hotel\/list$/);
+    await expect(hotels(page).first()).toBeVisible();
+    expect(await top()).toBe(place);
+  }
+});
+
 test('each part of the search page can fail and be retried', async ({ page, gateway, troubles }) => {
   await openHotels(page, employee);
   troubles.expect('稍后再试');

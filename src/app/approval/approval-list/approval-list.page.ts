@@ -48,15 +48,12 @@ export class ApprovalListPage {
   /** False for organisations that handle travel approvals in another system. */
   protected readonly canApplyHere = toSignal(inject(CorpPolicyService).isApprovalMenuAvailable());
   protected readonly tip = tips[this.selection.bizType];
-  protected readonly approvals = new PagedList<ApprovalSheet>(
-    ({ after: pageNumber = 1 }) => {
-      const { bizType, employeeId, startDate } = this.selection;
-      return this.http
-        .getApprovalPageListForOrder({ bizType, employeeId, startDate: startDate ?? '', pageNumber })
-        .pipe(map(answer => numberedPage(pageNumber, answer)));
-    },
-    { enough: 4 },
-  );
+  protected readonly approvals = new PagedList<ApprovalSheet>(({ after: pageNumber = 1 }) => {
+    const { bizType, employeeId, startDate } = this.selection;
+    return this.http
+      .getApprovalPageListForOrder({ bizType, employeeId, startDate: startDate ?? '', pageNumber })
+      .pipe(map(answer => numberedPage(pageNumber, answer)));
+  });
 
   constructor() {
     addIcons({ checkmarkCircle });

@@ -4,6 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, merge, startWith, switchMap } from 'rxjs';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
@@ -65,7 +66,9 @@ export class ApprovPageComponent {
   protected readonly badge = computed(() => badgeText(this.totalAuditNumber()));
   protected readonly currentList = computed(() => this.lists[this.operationType()]);
 
-  private isTabOpening = false;
+  private readonly isPageActive = injectIsPageActive();
+  /** True if the page must scroll to its top when the user opens it: a covered page can't scroll. */
+  private startsAtTop = false;
 
   constructor() {
     this.sheets.starts$
@@ -78,13 +81,14 @@ export class ApprovPageComponent {
     inject(TabChangeService)
       .refreshApprovalList$.pipe(takeUntilDestroyed())
       .subscribe(() => {
-        this.isTabOpening = true;
+        this.startsAtTop = true;
         this.loadCurrentList();
       });
     merge(this.audition.watchRefresh(), inject(AuthorizationAuditionService).watchRefresh())
       .pipe(takeUntilDestroyed())
       .subscribe(id => {
         if (id) this.sheets.remove(id);
+        this.startsAtTop = !this.isPageActive();
         this.onRefresh();
       });
     reloadOnReturn({
@@ -94,9 +98,8 @@ export class ApprovPageComponent {
   }
 
   ionViewWillEnter(): void {
-    // The list has begun to load again before the page was shown. Only now can the page scroll to its top.
-    if (this.isTabOpening) void this.content()?.scrollToTop();
-    this.isTabOpening = false;
+    if (this.startsAtTop) void this.content()?.scrollToTop();
+    this.startsAtTop = false;
   }
 
   protected swithManageMode(isManageMode: boolean): void {

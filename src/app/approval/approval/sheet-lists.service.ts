@@ -78,14 +78,11 @@ export class SheetListsService {
   }
 
   private list<Sheet>(loadPage: (paging: Paging) => Observable<SheetPage<Sheet>>): PagedList<Sheet> {
-    return new PagedList<Sheet>(
-      ({ after: pageNumber = 1 }) => {
-        if (pageNumber === 1) this.starts.next();
-        return loadPage({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
-          map(answer => numberedPage(pageNumber, answer)),
-        );
-      },
-      { enough: 4 },
-    );
+    return new PagedList<Sheet>(({ after: pageNumber = 1 }) => {
+      if (pageNumber === 1) this.starts.next();
+      return loadPage({ pageNumber, pageSize: AppConstants.defaultPageSize }).pipe(
+        map(answer => numberedPage(pageNumber, answer)),
+      );
+    });
   }
 }

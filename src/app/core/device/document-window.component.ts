@@ -5,7 +5,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ToastService } from '../feedback/toast.service';
 import { DeviceClipboard } from './clipboard';
 
-/** Shows a web page, such as an invoice, in a modal. Used in WeChat, which can't open a second window. */
+/** Shows a web page, such as an invoice, in a modal. Used in WeChat and DingTalk, which can't open a second window. */
 @Component({
   selector: 'app-document-window',
   imports: [ThrottleClickDirective],

@@ -18,12 +18,13 @@ it.each([
 });
 
 it.each([
-  ['https://files.example/rules.pdf', true],
-  ['javascript:alert(1)', false],
-])('WeChat shows the document %s in a modal: %s', async (url, isShown) => {
+  ['MicroMessenger', 'https://files.example/rules.pdf', true],
+  ['MicroMessenger', 'javascript:alert(1)', false],
+  ['AliApp(DingTalk/8.0.5)', 'https://files.example/rules.pdf', true],
+])('%s shows the document %s in a modal: %s', async (client, url, isShown) => {
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('MicroMessenger');
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(client);
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   TestBed.inject(InAppBrowser).openDocument(url, '购票须知');
   await vi.dynamicImportSettled();

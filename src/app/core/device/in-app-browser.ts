@@ -16,6 +16,7 @@ import {
 } from 'rxjs';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { PlatformService } from '../navigation/platform.service';
+import { DingTalkBridge } from './dingtalk';
 import { pluginEvents } from './plugin-events';
 
 /**
@@ -62,6 +63,7 @@ const outOfReach: BrowserWindow = {
 export class InAppBrowser {
   private readonly windows = inject(PopWindowService);
   private readonly platform = inject(PlatformService);
+  private readonly dingTalk = inject(DingTalkBridge);
 
   open(url: string, target: BrowserTarget = '_system', options: BrowserOptions = {}): BrowserWindow {
     const onPhone = Capacitor.isNativePlatform();
@@ -81,11 +83,12 @@ export class InAppBrowser {
   }
 
   /**
-   * Opens a document like `openPage`, but in WeChat as a modal: WeChat has no second window, and going back
-   * from the document would restart the app.
+   * Opens a document like `openPage`, but in WeChat and DingTalk as a modal: they have no second window, and going
+   * back from the document would restart the app.
    */
   openDocument(url: string, name: string, target?: BrowserTarget): void {
-    if (!this.platform.isInWechat) this.openPage(url, target);
+    const hasOneWindow = this.platform.isInWechat || this.dingTalk.platform !== 'notInDingTalk';
+    if (!hasOneWindow) this.openPage(url, target);
     else if (isWebPage(url)) void this.showAbove(url, name);
   }
 

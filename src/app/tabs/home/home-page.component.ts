@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Subject, merge, throttleTime } from 'rxjs';
@@ -24,7 +24,7 @@ import { ProductButtonsComponent } from './product-buttons/product-buttons.compo
       <app-product-buttons />
       <app-basic-info [refresh]="homeRefresh" (failed)="refreshedAt = 0" />
       @if (isSk() === false) {
-        <app-audit-task-list [refresh]="homeRefresh" (failed)="refreshedAt = 0" />
+        <app-audit-task-list [refresh]="homeRefresh" [isHomeShown]="isShown" (failed)="refreshedAt = 0" />
       }
     </ion-content>
   `,
@@ -34,6 +34,7 @@ export class HomePageComponent {
   private readonly auth = inject(AuthService);
   private readonly returns = new Subject<void>();
   private hasEntered = false;
+  protected readonly isShown = signal(false);
 
   protected readonly isSk = toSignal(this.auth.isSk$);
   /** Emits when the sections of the home page must load their data again. */
@@ -41,8 +42,9 @@ export class HomePageComponent {
   protected refreshedAt = Date.now();
 
   constructor() {
-    merge(this.auth.loginUserInfo, this.returns)
-      .pipe(throttleTime(1000), takeUntilDestroyed())
+    // Throttled one by one: a return must load the cards even if the employee's record has just arrived.
+    merge(this.auth.loginUserInfo.pipe(throttleTime(1000)), this.returns.pipe(throttleTime(1000)))
+      .pipe(takeUntilDestroyed())
       .subscribe(() => this.refresh());
     reloadOnReturn({ reload: () => this.refresh(), loadedAt: () => this.refreshedAt });
   }
@@ -53,6 +55,11 @@ export class HomePageComponent {
   ionViewWillEnter(): void {
     if (this.hasEntered) this.returns.next();
     this.hasEntered = true;
+    this.isShown.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown.set(false);
   }
 
   private refresh(): void {

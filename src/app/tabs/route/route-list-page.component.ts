@@ -49,11 +49,7 @@ export class RouteListPageComponent {
   private readonly router = inject(RouterService);
   private readonly content = viewChild(IonContent);
 
-  protected readonly orders = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
-    // Three cards fill a screen. If fewer orders have loaded, the user can't scroll to load more, so the list
-    // loads its next page at once.
-    enough: 3,
-  });
+  protected readonly orders = new PagedList<OrderListItem, unknown[]>(request => this.load(request));
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
 
   /** True if the list must reload, because an order was cancelled, refunded or changed on another page. */

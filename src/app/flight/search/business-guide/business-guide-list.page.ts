@@ -39,7 +39,7 @@ export class BusinessGuideListPage {
     if (item.content) {
       this.pageData.set(guideDetailKey, item).subscribe(() => void this.router.push('detail'));
     } else if (item.url) {
-      this.browser.openPage(item.url);
+      this.browser.openDocument(item.url, item.title);
     }
   }
 }

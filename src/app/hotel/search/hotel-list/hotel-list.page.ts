@@ -90,6 +90,7 @@ export class HotelListPage {
   }
 
   ionViewWillEnter(): void {
+    this.rows.willEnter();
     Analytics.trackEvent('HotelList');
     // Starts locating the user now: the request for the rooms of a hotel should contain the position.
     this.memberParams.getCoordinate().subscribe();
@@ -101,6 +102,7 @@ export class HotelListPage {
   }
 
   ionViewWillLeave(): void {
+    this.rows.willLeave();
     this.closeFilter();
   }
 

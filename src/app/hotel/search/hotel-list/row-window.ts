@@ -26,6 +26,9 @@ export class RowWindow<Row> {
   private readonly screen = signal(innerHeight);
   private readonly spare = signal(0);
   private readonly farDown = signal(false);
+  private scroll?: HTMLElement;
+  /** The first row when the user left the page. */
+  private firstRow?: Row;
   private readonly isFilled = computed(() => this.all().length > 0);
   private readonly size = computed(
     () => Math.ceil(this.screen() / this.rowHeight) + (this.spare() && 2 * this.spare() + step),
@@ -57,9 +60,9 @@ export class RowWindow<Row> {
    * template, because Angular would check the page for changes after every scroll event.
    */
   follow(scroll: HTMLElement): void {
+    this.scroll = scroll;
     const look = () => {
-      this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);
-      this.farDown.set(scroll.scrollTop > this.screen());
+      this.look(scroll.scrollTop);
       if (this.isFilled()) this.spare.set(spare);
     };
     const measure = () => this.screen.set(innerHeight);
@@ -69,5 +72,24 @@ export class RowWindow<Row> {
       scroll.removeEventListener('scroll', look);
       removeEventListener('resize', measure);
     });
+  }
+
+  willLeave(): void {
+    this.firstRow = this.all()[0];
+  }
+
+  /**
+   * Scrolls to the top if the list has loaded anew while another page covered it. The browser would restore the
+   * old position, which is the end of a shorter list.
+   */
+  willEnter(): void {
+    if (this.all()[0] === this.firstRow) return;
+    this.scroll?.scrollTo(0, 0);
+    this.look(0);
+  }
+
+  private look(scrollTop: number): void {
+    this.passed.set(Math.floor(scrollTop / this.rowHeight / step) * step);
+    this.farDown.set(scrollTop > this.screen());
   }
 }

@@ -73,6 +73,16 @@ it('never shows the prices of other dates', () => {
   expect(calls[4].query).toMatchObject({ hotelId: 'h1', checkInDate: '2030-01-08' });
 });
 
+it('the hotel list loads again only if the user chooses other dates', () => {
+  const { search, rooms } = setUp();
+  rooms.open({});
+  const loads: unknown[] = [];
+  search.watchSearchParams().subscribe(params => loads.push(params?.checkOutDate));
+  rooms.onPickDateComplete(['2030-01-01', '2030-01-02']);
+  rooms.onPickDateComplete(['2030-01-01', '2030-01-03']);
+  expect(loads).toEqual(['2030-01-02', '2030-01-03']);
+});
+
 it('rooms left open overnight are reloaded for the nights that can still be booked', () => {
   const at = (time: string) => vi.setSystemTime(new Date(`2026-12-${time}+08:00`));
   vi.useFakeTimers();

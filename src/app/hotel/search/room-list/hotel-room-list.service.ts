@@ -110,7 +110,7 @@ export class HotelRoomListService {
   onPickDateComplete(days: readonly string[]): void {
     if (days.length < 2) return;
     this.pickedDays.set(days);
-    void this.search.updateCheckDates(days[0], days[1]);
+    void this.search.setHotelId(this.hotelId, days);
     this.startQuery();
   }
 

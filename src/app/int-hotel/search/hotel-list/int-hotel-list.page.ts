@@ -126,12 +126,17 @@ export class IntHotelListPage {
     afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
 
+  ionViewWillEnter(): void {
+    this.rows.willEnter();
+  }
+
   /** After a reload of the app no search conditions are left, so the page goes back to the search form. */
   ionViewDidEnter(): void {
     if (!this.context()) void this.router.backToPath('/hotel');
   }
 
   ionViewWillLeave(): void {
+    this.rows.willLeave();
     this.openTab.set(-1);
   }
 

@@ -56,13 +56,8 @@ export class FlightOperationListPage {
 
   protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
   protected readonly title = titles[this.mode];
-  /**
-   * The user's flight orders. The gateway returns the orders of all products, so the list loads page after
-   * page until flights fill the screen.
-   */
-  protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
-    enough: 3,
-  });
+  /** The user's flight orders. The gateway returns those of all products, so a page can bring few or none. */
+  protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after));
 
   private readonly loadOrders = injectOrderPages();
   private readonly isPageActive = injectIsPageActive();

@@ -27,6 +27,7 @@ const meansEmpty = (error: unknown): boolean =>
           [hasMore]="list().hasMore()"
           [complete]="list().complete()"
           [hasFailed]="list().hasFailedFurther()"
+          [fillsScreen]="!list().error()"
           (load)="list().loadMore()"
         />
       }

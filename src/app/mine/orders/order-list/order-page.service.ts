@@ -43,10 +43,7 @@ export class OrderPageService {
   private wait = 0;
   readonly category = this.chosen.asReadonly();
 
-  readonly list = new PagedList<OrderListItem, unknown[]>(request => this.load(request), {
-    // The list loads more pages until it has three orders, which fill a screen.
-    enough: 3,
-  });
+  readonly list = new PagedList<OrderListItem, unknown[]>(request => this.load(request));
   readonly days = computed(() => groupByBookingDay(this.list.rows()));
 
   private readonly canUseCars = toSignal(inject(MenuService).isProductAvailable(OrderProductType.car));

@@ -36,7 +36,6 @@ export class PointPage {
 
   protected readonly records = new PagedList<PointsHistoryRecord, PagingRecord>(
     pagedQuery(paging => this.http.queryPointsHistoryRecord(paging)),
-    { enough: 12 },
   );
 
   constructor() {

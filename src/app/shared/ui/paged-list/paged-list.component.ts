@@ -25,6 +25,7 @@ type ListState = Pick<
           [hasMore]="list().hasMore()"
           [complete]="list().complete()"
           [hasFailed]="list().hasFailedFurther()"
+          [fillsScreen]="!list().error()"
           [loadingText]="loadingText()"
           [endText]="endText()"
           (load)="list().loadMore()"

@@ -4,6 +4,7 @@ import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { LoadedPage, PagedList, PageRequest, nextPageNumber } from './paged-list';
+import { PagedListComponent } from './paged-list.component';
 
 type Answer = Subject<LoadedPage<string, number>>;
 const rows = (prefix: string, count: number) => Array.from({ length: count }, (_, i) => prefix + i);
@@ -44,6 +45,7 @@ describe('PagedList', () => {
     expect(list.status()).toBe('loading');
     calls[1].answer.next({ rows: rows('a', 2), next: 3 });
     expect(list.status()).toBe('rows');
+    list.loadMore();
     calls[2].answer.next({ rows: [] });
     expect(calls).toHaveLength(3);
     expect([list.complete(), list.hasMore()]).toEqual([true, false]);
@@ -204,6 +206,37 @@ describe('PagedList', () => {
     loadSilently(() => list.refresh());
     expect(calls.map(({ isSilent }) => isSilent)).toEqual([false, false, false, true]);
   });
+});
+
+it('requests further pages until the rows fill the screen, but none after a failed request', async () => {
+  let isEndVisible = true;
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(private readonly report: (entries: { isIntersecting: boolean }[]) => void) {}
+      observe(): void {
+        queueMicrotask(() => this.report([{ isIntersecting: isEndVisible }]));
+      }
+      disconnect(): void {}
+    },
+  );
+  const { list, calls } = setUp();
+  const fixture = TestBed.createComponent(PagedListComponent);
+  fixture.componentRef.setInput('list', list);
+  const requestsAfter = async (answer: () => void): Promise<number> => {
+    answer();
+    await fixture.whenStable();
+    return calls.length;
+  };
+  list.search();
+  expect(await requestsAfter(() => calls[0].answer.next({ rows: rows('a', 1), next: 2 }))).toBe(2);
+  expect(await requestsAfter(() => calls[1].answer.error(new Error('offline')))).toBe(2);
+  list.refresh();
+  expect(await requestsAfter(() => calls[2].answer.error(new Error('offline')))).toBe(3);
+  list.refresh();
+  expect(await requestsAfter(() => calls[3].answer.next({ rows: rows('b', 1), next: 2 }))).toBe(5);
+  isEndVisible = false;
+  expect(await requestsAfter(() => calls[4].answer.next({ rows: rows('c', 9), next: 3 }))).toBe(5);
 });
 
 it('a response without the number of pages has no next page', () => {

@@ -20,14 +20,6 @@ export interface LoadedPage<Row, Cursor> {
   next?: Cursor;
 }
 
-export interface PagedListOptions {
-  /**
-   * How many rows fill the screen. The user can't scroll a shorter list, so its next page is loaded
-   * automatically.
-   */
-  enough?: number;
-}
-
 /** Returns the number of the next page, or undefined after the last page. */
 export function nextPageNumber(
   answer: { page?: number; totalPage?: number } | null | undefined,
@@ -96,10 +88,7 @@ export class PagedList<Row, Cursor = number> {
   /** When the first page was requested, in milliseconds since 1970. 0 if that failed. */
   readonly loadedAt = (): number => this.requestedAt;
 
-  constructor(
-    private readonly load: (request: PageRequest<Cursor>) => Observable<LoadedPage<Row, Cursor>>,
-    private readonly options: PagedListOptions = {},
-  ) {
+  constructor(private readonly load: (request: PageRequest<Cursor>) => Observable<LoadedPage<Row, Cursor>>) {
     inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
   }
 
@@ -148,10 +137,6 @@ export class PagedList<Row, Cursor = number> {
     this.shown.update(change);
   }
 
-  private get enough(): number {
-    return this.options.enough ?? 8;
-  }
-
   /**
    * Cancels the running request. Returns the subscription for the next one: `load` may emit synchronously, so
    * `this.request` must be set before subscribing.
@@ -168,7 +153,7 @@ export class PagedList<Row, Cursor = number> {
    * all have arrived, also if that fails.
    */
   private refreshSilently(): void {
-    const wanted = Math.max(this.shown().length, this.enough);
+    const wanted = this.shown().length || 1;
     const loadFrom = (before: readonly Row[], after?: Cursor): Observable<LoadedPage<Row, Cursor>> =>
       this.load({ keyword: this.searched(), after }).pipe(
         take(1),
@@ -230,8 +215,8 @@ export class PagedList<Row, Cursor = number> {
     this.shown.set(all);
     this.shownKeyword = this.searched();
     this.next.set(next);
-    const isShort = all.length < this.enough || !rows.length;
-    if ((isShort || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);
+    // If the user must not see any row of a page, the next page follows at once.
+    if ((!rows.length || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);
     else this.state.set('loaded');
   }
 }

@@ -1,4 +1,15 @@
-import { Component, effect, input, linkedSignal, output, signal, untracked, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  effect,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { AppConstants } from '@app/core/constants';
@@ -46,6 +57,11 @@ export class PullUpLoadingComponent {
    * Whether the next page failed to load. It is then requested again only if the user taps the retry button.
    */
   readonly hasFailed = input(false);
+  /**
+   * Whether to request further pages while the rows don't fill the screen, because the user can't scroll then.
+   * Must be false after a failed request, which would otherwise be repeated without end.
+   */
+  readonly fillsScreen = input(false);
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
   readonly loadingSpinner = input<IonInfiniteScrollContent['loadingSpinner']>();
@@ -56,6 +72,9 @@ export class PullUpLoadingComponent {
   protected readonly isRetrying = signal(false);
   private readonly isAtEnd = signal(false);
   private readonly scroll = viewChild(IonInfiniteScroll);
+  private readonly end = viewChild.required<IonInfiniteScroll, ElementRef<HTMLElement>>(IonInfiniteScroll, {
+    read: ElementRef,
+  });
 
   constructor() {
     // Updates the texts only when a request has ended. While a list refreshes silently, `complete` stays true,
@@ -63,6 +82,16 @@ export class PullUpLoadingComponent {
     effect(() => {
       const hasMore = this.hasMore() ?? true;
       if (this.complete()) untracked(() => this.showState(hasMore));
+    });
+    afterRenderEffect(onCleanup => {
+      if (!this.fillsScreen() || !this.complete() || !this.hasMore()) return;
+      // An observer reports only changes, but a new one reports at once whether the end is visible. So each
+      // loaded page gets its own.
+      const observer = new IntersectionObserver(entries => {
+        if (entries.some(({ isIntersecting }) => isIntersecting)) this.load.emit();
+      });
+      observer.observe(this.end().nativeElement);
+      onCleanup(() => observer.disconnect());
     });
   }
 

@@ -42,7 +42,7 @@ async function openCards(...answers: Observable<ApprovalSheet[]>[]) {
   const fixture = TestBed.createComponent(AuditTaskListComponent);
   fixture.componentRef.setInput('refresh', NEVER);
   await fixture.whenStable();
-  return { fixture, cards: fixture.componentInstance, decided };
+  return { fixture, cards: fixture.componentInstance, decided, getApprovalToAuditPageList };
 }
 
 it('a travel approval whose next step belongs to the same user comes back after the first decision', async () => {
@@ -55,6 +55,21 @@ it('a travel approval whose next step belongs to the same user comes back after 
   next.next(sheetsOf('1', '2'));
   next.complete();
   expect(shown()).toEqual(['1', '2']);
+});
+
+it('while another page covers the home page, a decision removes its card and loads nothing', async () => {
+  const late = new Subject<ApprovalSheet[]>();
+  const { fixture, cards, decided, getApprovalToAuditPageList } = await openCards(
+    of(sheetsOf('1', '2', '3')),
+    late,
+  );
+  decided.next('1');
+  fixture.componentRef.setInput('isHomeShown', () => false);
+  decided.next('2');
+  late.next(sheetsOf('2', '3'));
+  late.complete();
+  expect(cards.approvalList()).toEqual(sheetsOf('3'));
+  expect(getApprovalToAuditPageList).toHaveBeenCalledTimes(2);
 });
 
 it('only the visible card is highlighted: after a decision, and when new cards follow the last one', async () => {

@@ -15,7 +15,6 @@ import {
   catchError,
   defaultIfEmpty,
   defer,
-  filter,
   forkJoin,
   map,
   merge,
@@ -54,6 +53,8 @@ export class AuditTaskListComponent {
   private readonly authorizations = inject(AuthorizeHttpService);
 
   readonly refresh = input.required<Observable<boolean>>();
+  /** Returns false while another page covers the home page, which emits `refresh` when the user returns. */
+  readonly isHomeShown = input<() => boolean>(() => true);
   /** Emits if the cards fail to load. The section then keeps the old ones. */
   readonly failed = output<void>();
 
@@ -85,7 +86,9 @@ export class AuditTaskListComponent {
     const authorization = inject(AuthorizationAuditionService);
     // Reload the cards after each decision. A travel approval may have several steps, and the next one may
     // wait for the same user.
-    const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(() => true));
+    const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(
+      map(() => this.isHomeShown()()),
+    );
     const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)
       .checkApprovalTabAvailable()
@@ -93,9 +96,9 @@ export class AuditTaskListComponent {
         switchMap(isAvailable =>
           isAvailable
             ? refresh$.pipe(
-                filter(isWanted => !!isWanted),
                 startWith(true),
-                switchMap(() => this.fetch()),
+                // Without a new load, a decision still cancels a running one, which may contain the decided card.
+                switchMap(isWanted => (isWanted ? this.fetch() : EMPTY)),
               )
             : defer(() => this.clear()),
         ),
@@ -172,6 +175,8 @@ export class AuditTaskListComponent {
       .subscribe(id => {
         if (!list().some(sheet => sheet.id === id)) return;
         list.update(sheets => sheets.filter(sheet => sheet.id !== id));
+        // Since the user left the home page, new cards may have come, which its lists don't have yet.
+        if (!this.isHomeShown()()) return;
         this.audition.setWaiting({
           approvalToAuditNum: this.approvalList().length,
           authorizeToAuditNum: this.authorizeToAuditNum(),
