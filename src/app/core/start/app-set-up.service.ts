@@ -63,8 +63,8 @@ export class AppSetUpService {
 
   /**
    * Makes the browser request `https:` where the gateway returns an address with `http:`, such as that of the
-   * picture store. Otherwise, it would refuse the upload. If the app or the gateway itself has no https, as with
-   * `npm start`, nothing changes.
+   * picture store: a secure page can't upload pictures to it. Does nothing if the app or the gateway itself has
+   * no https, as with `npm start`.
    */
   private upgradeRequests(): void {
     if ([location.href, getBaseUrl()].some(url => url.startsWith('http:'))) return;
