@@ -32,6 +32,8 @@ async function pickTravellers(page: Page, ...names: string[]): Promise<void> {
 
 async function fillInvoice(page: Page): Promise<void> {
   await front(page).getByText('填写开票信息').click();
+  // Without an invoice title, the page refuses the tap on 确定.
+  await expect(front(page).getByText('发票税号')).toBeVisible();
   await front(page).getByRole('textbox', { name: '收件邮箱' }).fill('finance@haiyue.example');
   await button(page, '确定').click();
   await isAt(page, /fill-order$/);

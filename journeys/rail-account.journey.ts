@@ -25,6 +25,8 @@ async function leaveAndReturn(page: Page): Promise<void> {
 
 async function bookHerself(page: Page): Promise<void> {
   await expect(front(page).locator('app-passenger-card', { hasText: '周予安' })).toBeVisible();
+  // If the total arrived after the tap, the app would ask the user to check it, and send no order.
+  await expect(front(page).locator('app-fee-foot strong')).toHaveText(/￥\d/);
   await button(front(page), '去付款').dblclick();
 }
 

@@ -136,6 +136,8 @@ function setUpIos() {
   editPlist(`${app}/Info.plist`, info => {
     // The language of the system's texts, such as the key 完成 above the keyboard.
     if (info.CFBundleDevelopmentRegion === 'en') info.CFBundleDevelopmentRegion = 'zh_CN';
+    // In dark mode, the system's windows and the keyboard would be dark, but the app has no dark look.
+    info.UIUserInterfaceStyle ??= 'Light';
     const location = '用于推荐附近的酒店、机场和上车地点，以及查询部分酒店的会员价。';
     info.NSLocationWhenInUseUsageDescription ??= location;
     info.NSLocationAlwaysAndWhenInUseUsageDescription ??= location;

@@ -264,6 +264,17 @@ describe('personal payment', () => {
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 
+  it("in the browser of WeChat's edition for companies, the sheet shows a message and stays open", async () => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('wxwork/4.1.33 MicroMessenger/7.0.1');
+    const invoke = inWechat('get_brand_wcpay_request:ok');
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() =>
+      expect(overlays.top('alert')?.options['message']).toBe('请在微信公众号中打开支付!'),
+    );
+    expect([invoke.mock.calls, sheet.dismiss.mock.calls]).toEqual([[], []]);
+  });
+
   it('without WeChat on the phone the sheet shows a message and stays open', async () => {
     TestBed.overrideProvider(PlatformService, { useValue: { isMobile: true } });
     TestBed.overrideProvider(WechatApp, { useValue: { isInstalled: async () => false } });

@@ -414,7 +414,7 @@ describe('an order', () => {
   it.each([
     ['after 8 seconds without a response, asks for the time first', 8000, orderUrl, timeUrl],
     ['soon after a response, is sent at once', 7000, orderUrl, orderUrl],
-    ['is not a search, which is always sent at once', 8000, '/front/v1/hotel/searchHotels', undefined],
+    ['asks for the time first, but a search never does', 8000, '/front/v1/hotel/searchHotels', undefined],
   ])('%s', async (_title, silence, url, expected = url) => {
     await send(envelope(0));
     await vi.advanceTimersByTimeAsync(silence);

@@ -1,6 +1,6 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { AppStatusService } from '../common/app-status.service';
-import { environment } from '../config/environment';
+import { environment, getBaseUrl } from '../config/environment';
 import { AppExit } from '../device/app-exit';
 import { DeviceInfo } from '../device/device-info';
 import { DeviceKeyboard } from '../device/keyboard';
@@ -42,6 +42,7 @@ export class AppSetUpService {
 
   async setup(): Promise<void> {
     this.logger.info('currentVersion:', environment.version);
+    this.upgradeRequests();
     await this.platform.platform.ready();
     this.fitFontToScreen();
     setLogFields({ platform: environment.platform, operateSource: environment.operateSource });
@@ -58,6 +59,19 @@ export class AppSetUpService {
     this.lastBackPress = Date.now();
     if (isSecondPress) await this.exit.exitApp();
     else await this.toast.show({ message: '再按一次退出' });
+  }
+
+  /**
+   * Makes the browser request `https:` where the gateway returns an address with `http:`, such as that of the
+   * picture store: a secure page can't upload pictures to it. Does nothing if the app or the gateway itself has
+   * no https, as with `npm start`.
+   */
+  private upgradeRequests(): void {
+    if ([location.href, getBaseUrl()].some(url => url.startsWith('http:'))) return;
+    const rule = document.createElement('meta');
+    rule.httpEquiv = 'Content-Security-Policy';
+    rule.content = 'upgrade-insecure-requests';
+    document.head.append(rule);
   }
 
   private fitFontToScreen(): void {

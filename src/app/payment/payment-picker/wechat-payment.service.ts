@@ -32,8 +32,15 @@ import { WechatSDK } from '../wechat-sdk.service';
 interface WechatBridge {
   invoke(call: 'getBrandWCPayRequest', params: object, done: (answer: { err_msg: string }) => void): void;
 }
+
+/**
+ * Undefined outside WeChat, and in its edition for companies ("wxwork"): that one refuses the page from which
+ * the payment needs the user's id.
+ */
 const bridge = (): WechatBridge | undefined =>
-  (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
+  /wxwork/i.test(navigator.userAgent)
+    ? undefined
+    : (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
 
 /**
  * Emits when the app stops waiting for WeChat's response to a payment, since some versions of WeChat never

@@ -36,7 +36,7 @@ const exempt = [
 const report = (error: AppError): void =>
   errorReport.captureException(error, { url: error.url, code: error.code });
 
-/** Whether the app has sent this request by itself: the user doesn't wait for it, and needn't know if it fails. */
+/** Whether the app has sent this request by itself. If it fails, no error popup opens. */
 export const isBackgroundRequest = ({ context, url }: HttpRequest<unknown>): boolean =>
   context.get(isSilentRequest) || exempt.some(name => url.includes(name));
 

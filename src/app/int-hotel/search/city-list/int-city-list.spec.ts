@@ -24,6 +24,7 @@ const updateCity = vi.fn();
 const getUsualIntHotelCities = vi.fn();
 
 beforeEach(() => {
+  updateCity.mockClear();
   const recent = async (key: string) => (key === RecentPickKeys.intHotelCity ? [canadian] : undefined);
   const search = () => of({ content: [british, canadian] });
   TestBed.configureTestingModule({

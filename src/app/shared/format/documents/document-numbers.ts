@@ -41,12 +41,16 @@ export function readIdentityCard(value: unknown): { birthday: string; gender: 'M
   return { birthday: readDay(number.slice(6, 14))!, gender: Number(number[16]) % 2 ? 'Male' : 'Female' };
 }
 
+/** The number on permanent residence cards since 2023. Like that of an ID card, it may end in X. */
+const newForeignCard = /^9\d{16}[\dX]$/i;
+
 /**
- * Whether this is the number of a foreigner's permanent residence card: three letters and 12 digits, or 18
- * digits starting with 9 on newer cards.
+ * Whether this is the number of a foreigner's permanent residence card: three letters and 12 digits, or the
+ * number of the newer cards.
  */
 export function isForeignPermanentResidentId(value: unknown): boolean {
-  return /^([A-Za-z]{3}\d{12}|9\d{17})$/.test(String(value ?? ''));
+  const number = String(value ?? '');
+  return newForeignCard.test(number) || /^[A-Z]{3}\d{12}$/i.test(number);
 }
 
 export interface ForeignPermanentIdInfo {
@@ -56,5 +60,5 @@ export interface ForeignPermanentIdInfo {
 
 export function getForeignPermanentIdInfo(value: unknown): ForeignPermanentIdInfo {
   const number = String(value ?? '');
-  return { birthday: /^9\d{17}$/.test(number) ? readDay(number.slice(6, 14)) : null, gender: null };
+  return { birthday: newForeignCard.test(number) ? readDay(number.slice(6, 14)) : null, gender: null };
 }

@@ -34,6 +34,7 @@ it('reads birthday and gender from identity and residence numbers', () => {
   expect(readIdentityCard('1101')).toBeNull();
   const birthdayOf = (number: string) => getForeignPermanentIdInfo(number).birthday;
   expect(birthdayOf('911101200002291234')).toBe('2000-02-29');
+  expect(birthdayOf('91110120000229123x')).toBe('2000-02-29');
   expect(birthdayOf('911101202302301234')).toBeNull();
   expect(birthdayOf('911101202313011234')).toBeNull();
   expect(birthdayOf('911101000001011234')).toBeNull();
@@ -45,6 +46,9 @@ it.each([
   ['HKMATWResidenceCard', '123', 'idcard'],
   ['ForeignCard', 'usa123456789012', null],
   ['ForeignCard', '912345678901234567', null],
+  ['ForeignCard', '91234567890123456X', null],
+  ['ForeignCard', '91234567890123456x', null],
+  ['ForeignCard', '9123456789012345X7', 'foreignCard'],
   ['ForeignCard', '91234567890123456', 'foreignCard'],
   ['Passport', 'E12345678', null],
   ['ResidenceBooklet', 'E 123456', 'otherCard'],

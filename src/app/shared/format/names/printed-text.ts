@@ -4,6 +4,13 @@ import { plainNumber } from '../forms/half-width';
 /** Formats a document number as on the document: in capitals and without blanks. */
 export const printedNumber = (text: string): string => plainNumber(text).toUpperCase();
 
+/**
+ * Replaces characters that only look like ordinary ones, such as "⾼" (U+2FBC) from a PDF file. Brackets and
+ * dots stay as they are.
+ */
+const withRealLetters = (text: string): string =>
+  text.replace(/[\p{L}\p{Script=Han}]/gu, letter => letter.normalize('NFKC'));
+
 const startsChinese = (text: string): boolean => /^[\s\p{Cf}]*\p{Script=Han}/u.test(text);
 
 /** Leaves only ordinary blanks between the words of an English name, since the name check accepts no others. */
@@ -21,7 +28,7 @@ const dots = /[·•・･‧∙⋅]/g;
  * "陈yan", count as Chinese. English names keep their capitals, small letters and blanks.
  */
 export const printedName = (text: string): string =>
-  (startsChinese(text) ? withoutBlanks(text) : withPlainBlanks(text)).replace(dots, '·');
+  (startsChinese(text) ? withRealLetters(withoutBlanks(text)) : withPlainBlanks(text)).replace(dots, '·');
 
 export const withoutDots = (text: string): string => text.replace(dots, '');
 
@@ -30,4 +37,4 @@ export const withoutDots = (text: string): string => text.replace(dots, '');
  * by it: the gateway may return a name in another spelling than the app has sent.
  */
 export const comparableName = (name: string | null | undefined): string =>
-  withoutDots((name ?? '').replace(/[\s/]/g, '')).toUpperCase();
+  withoutDots((name ?? '').normalize('NFKC').replace(/[\s/]/g, '')).toUpperCase();

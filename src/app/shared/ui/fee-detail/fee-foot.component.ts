@@ -13,7 +13,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       @if (label()) {
         <small>{{ label() }}</small>
       }
-      {{ total() === undefined ? noTotal() : (total() | yuan) }}
+      <!-- The browser's translation would replace this text, and Angular couldn't change it any more. -->
+      <span translate="no">{{ total() === undefined ? noTotal() : (total() | yuan) }}</span>
     </strong>
     @if (hasDetails()) {
       <button

@@ -22,7 +22,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       </button>
     </div>
     <div class="mvr-between mvr-note">
-      <span>{{ number() && label() + number() }}</span>
+      <span class="number">{{ number() && label() + number() }}</span>
       <ng-content select="[beside-number]" />
     </div>
     <ng-content />
@@ -45,6 +45,10 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       color: var(--mvr-price-text);
       font-size: 20px;
       font-weight: 600;
+    }
+    // Ionic turns off the selection of text on phones, but users copy this number.
+    .number {
+      user-select: text;
     }
     ion-icon {
       color: var(--mvr-text-2);

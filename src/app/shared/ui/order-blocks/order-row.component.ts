@@ -33,6 +33,8 @@ import { Component, input } from '@angular/core';
       min-width: 0;
       text-align: end;
       overflow-wrap: anywhere;
+      // Ionic turns off the selection of text on phones, but users copy values such as ticket numbers.
+      user-select: text;
     }
     // Short values are at the right end of the row. The lines of a long value are aligned to the left.
     .value > span {
