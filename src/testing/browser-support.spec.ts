@@ -1,8 +1,12 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** CSS that the oldest supported browsers (`.browserslistrc`) ignore. `@supports not (height: 1dvh)` is for them. */
-const unsupported = /:has\(|@container|^ *(rotate|scale|translate):|(?<!not \(height: )\b\d+dvh/m;
+/**
+ * CSS that the oldest supported browsers (`.browserslistrc`) ignore. `@supports not (height: 1dvh)` is for them. In
+ * place of `end`, `flex-end` works in all browsers, also in a grid.
+ */
+const unsupported =
+  /:has\(|@container|^ *(rotate|scale|translate):|(?<!not \(height: )\b\d+dvh|(justify-content|align-items): end/m;
 
 /** What these files show is usable without the rules that old browsers ignore. */
 const exceptions = [
