@@ -287,6 +287,18 @@ test('a failed start hides the splash screen and can be retried', async ({
   await isAt(page, /^#\/tabs\/tmc$/);
 });
 
+test('if the web view is too old for the app, a message replaces the splash screen', async ({
+  page,
+  phone,
+  troubles,
+}) => {
+  troubles.expect('NG05104'); // Angular doesn't find the element `app-root`.
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'at'));
+  await startAgain(page);
+  await expect(page.getByRole('alert')).toHaveText('手机系统或浏览器内核过旧，无法使用，请升级后重试');
+  await expect.poll(() => phone.isSplashScreenShown).toBe(false);
+});
+
 test('the WeChat app pays an order after the user has cancelled the first payment there', async ({
   page,
   phone,

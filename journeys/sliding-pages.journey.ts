@@ -73,10 +73,15 @@ test('a page takes no taps while the next one is being prepared', async ({ page 
   const hotels = front(page).getByRole('button', { name: '酒店', exact: true });
   const hit = await hotels.evaluateHandle(button => {
     const { x, y, width, height } = button.getBoundingClientRect();
+    const [clientX, clientY] = [x + width / 2, y + height / 2];
     const isHit = new Promise<boolean>(done =>
-      new MutationObserver(() => {
+      new MutationObserver((_, observer) => {
         if (!document.querySelector('.ion-page-invisible')) return;
-        done(button.contains(document.elementFromPoint(x + width / 2, y + height / 2)));
+        observer.disconnect();
+        button.addEventListener('click', () => done(true));
+        const tap = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY });
+        document.elementFromPoint(clientX, clientY)!.dispatchEvent(tap);
+        done(false);
       }).observe(document.body, { attributes: true, subtree: true }),
     );
     return { isHit };

@@ -133,7 +133,10 @@ export class OverlaySamplesPage {
       show: () => this.loading.showIfSlow({ message: '正在加载配置...', ...backAllowed }),
     },
     { name: '弹窗', show: () => this.windows.show({ component: SampleWindowComponent }) },
-    { name: '整页弹窗', show: () => this.windows.show({ component: OverlaySamplesPage }, false) },
+    {
+      name: '整页弹窗',
+      show: () => this.windows.show({ component: OverlaySamplesPage, cssClass: '' }, false),
+    },
     {
       name: '选择菜单',
       show: () =>

@@ -40,6 +40,12 @@ function standStill(element: Element): void {
   if (entry) entry.readAt = readAtOf(element);
 }
 
+/** Whether the element is on a page that will be covered as soon as the next page is ready. */
+function isOnOldPage(element: Element): boolean {
+  const nextPages = document.querySelectorAll('ion-router-outlet > .ion-page-invisible');
+  return [...nextPages].some(page => page.parentElement!.contains(element));
+}
+
 /**
  * Returns the time at which the user tapped. On a busy phone, the event arrives later than that. The clock of
  * time stamps may be another one, as in unit tests, so only the delay comes from them, and at most a second.
@@ -58,6 +64,8 @@ function timeOf(tap: Event): number {
  *   response tap the same place again, just as the button of the next step appears there.
  * - After a tap, its place takes taps only in the same window. So a double tap that closes a window doesn't hit
  *   the page below.
+ * - While the next page is being prepared, the old one takes no taps: the loading overlay has already closed, and
+ *   a second tap would send the form again. Ionic blocks taps only once the pages move.
  *
  * Once a tap has counted in something, it is no longer new. The last tap is the last one that counted: an ignored
  * tap delays no other, so a user who taps again and again gets through. Keys and calls of `click()` always count.
@@ -101,7 +109,7 @@ export function ignoreEarlyTaps(): () => void {
     };
     const isDoubleTap = isLastPlace && window !== counted.window && time < counted.time + doubleTapMs;
     const hit = tap.composedPath();
-    if (isDoubleTap || hit.some(isNew)) {
+    if (isDoubleTap || hit.some(isNew) || isOnOldPage(tap.target as Element)) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else {

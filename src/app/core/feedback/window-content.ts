@@ -4,6 +4,12 @@ import { AngularDelegate } from '@ionic/angular/common';
 type Content = ReturnType<AngularDelegate['create']>;
 
 /**
+ * If the component inside a modal has one of these classes, the modal gets it, too, for `_overlays.scss`. In
+ * browsers before Chromium 105, style sheets can't select an element by its content.
+ */
+const modalClasses = ['mvr-overlay', 'mvr-sheet'];
+
+/**
  * Returns the object through which Ionic puts a component into a modal or a popover. It removes a component
  * that fails when it first renders. Ionic's own object would keep the component, which would fail again at
  * each change detection.
@@ -29,7 +35,9 @@ export function windowContent(
   const attach = delegate.attachViewToDom.bind(delegate);
   delegate.attachViewToDom = async (window, ...content) => {
     try {
-      return await attach(window, ...content);
+      const element = await attach(window, ...content);
+      window.classList.add(...modalClasses.filter(name => element.classList.contains(name)));
+      return element;
     } catch (error) {
       view?.destroy();
       window.remove();

@@ -61,7 +61,7 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
         <app-orvo-search-bar placeholder="搜索城市" (changeInput)="find($event)" (onSearch)="find($event)" />
       </ion-toolbar>
     </ion-header>
-    <ion-content [scrollY]="!!keyword() || !group()">
+    <ion-content [scrollY]="!!keyword() || !group()" [class.cities]="!keyword()">
       @if (keyword()) {
         <app-paged-list empty="searchNoData" [list]="found">
           @for (city of found.rows(); track city.cityCode) {
@@ -79,6 +79,7 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
       } @else {
         @if (group() || recentOptions().length) {
           <app-city-index-bar
+            [class.recent]="!group()"
             [historySelectList]="recentOptions()"
             [hotCityList]="hotOptions()"
             [cityList]="cityOptions()"
@@ -102,12 +103,12 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
     </ion-content>
   `,
   styles: `
-    ion-content:has(> app-city-index-bar, > app-error-status) {
+    ion-content.cities {
       --background: var(--mvr-card);
     }
     // Without the usual cities, this list has only the recent ones. The error message stands below them. The page
     // scrolls, not the list: a finger on the list couldn't scroll the page otherwise.
-    app-city-index-bar:has(+ app-error-status) {
+    app-city-index-bar.recent {
       height: auto;
       overflow: visible;
     }

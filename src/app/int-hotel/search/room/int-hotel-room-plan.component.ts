@@ -71,7 +71,7 @@ import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records
       display: flex;
       flex: none;
       flex-direction: column;
-      align-items: end;
+      align-items: flex-end;
     }
     .mvr-price {
       font-size: 18px;

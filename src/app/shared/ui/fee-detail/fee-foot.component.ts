@@ -50,12 +50,10 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     // The fee details open above the footer. The arrow points up while they are closed and down while they
     // are open.
     button::after {
-      rotate: 225deg;
-      translate: 0 0;
+      transform: rotate(225deg);
     }
     [aria-expanded='true']::after {
-      rotate: 45deg;
-      translate: 0 -3px;
+      transform: translateY(-3px) rotate(45deg);
     }
     // With a large text size on a narrow phone, the total and the details button need to shrink, so that the
     // page's button fits.

@@ -88,6 +88,7 @@ export class OrvoCalendarComponent implements OnInit {
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
   constructor() {
+    this.window?.classList.add('mvr-calendar');
     closeOnBackButton(
       () => true,
       () => this.calendarState() === 'in' && this.onClose(),
@@ -157,6 +158,7 @@ export class OrvoCalendarComponent implements OnInit {
 
   private leave(): void {
     this.calendarState.set('out');
+    this.window?.classList.add('leaving');
     this.closeHint();
     // Close the calendar even without a `transitionend` event. The browser fires none if the page is hidden
     // or the user has turned off animations.

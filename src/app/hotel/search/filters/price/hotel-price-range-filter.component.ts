@@ -58,8 +58,7 @@ import { HotelPriceRangeComponent } from '../../price-range/price-range.componen
         border: solid currentcolor;
         border-width: 1.5px 1.5px 0 0;
         content: '';
-        rotate: 45deg;
-        translate: 0 -1px;
+        transform: translateY(-1px) rotate(45deg);
       }
     }
     .levels {

@@ -50,7 +50,7 @@ import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-sli
         border: solid currentcolor;
         border-width: 1px 1px 0 0;
         content: '';
-        rotate: 45deg;
+        transform: rotate(45deg);
       }
     }
     img {

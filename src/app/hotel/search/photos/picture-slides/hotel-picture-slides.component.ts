@@ -58,7 +58,7 @@ import { HotelSlideImage } from '../../../hotel-constants';
       color: #fff;
       font-size: 12px;
       font-variant-numeric: tabular-nums;
-      translate: -50%;
+      transform: translateX(-50%);
       pointer-events: none;
     }
   `,
