@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, of, throwError } from 'rxjs';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
@@ -28,6 +29,7 @@ function setUp(status = 'PAID_POLLING') {
     status,
     transactionId: 't',
   };
+  const savePaymentStatus = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       OperationSuccessService,
@@ -41,16 +43,17 @@ function setUp(status = 'PAID_POLLING') {
       { provide: PaymentHttpService, useValue: { getPaymentResult } },
       { provide: PageDataService, useValue: { get: () => of(record) } },
       { provide: RouterService, useValue: {} },
+      { provide: UnconfirmedOrdersService, useValue: { markKnown: vi.fn(), savePaymentStatus } },
     ],
   });
   const refreshed = vi.fn();
   TestBed.inject(RefreshService).getRefresh().subscribe(refreshed);
   const success = TestBed.inject(OperationSuccessService);
-  return { success, overlays, refreshed, getFlightOrderDetail, getPaymentResult };
+  return { success, overlays, refreshed, getFlightOrderDetail, getPaymentResult, savePaymentStatus };
 }
 
 it('trusts the order more than a payment result that lags behind', async () => {
-  const { success, overlays, refreshed, getFlightOrderDetail } = setUp();
+  const { success, overlays, refreshed, getFlightOrderDetail, savePaymentStatus } = setUp();
   getFlightOrderDetail
     .mockReturnValueOnce(of(unpaid))
     .mockReturnValue(of({ ...unpaid, paymentStatus: 'Paid' }));
@@ -58,6 +61,7 @@ it('trusts the order more than a payment result that lags behind', async () => {
   await settle();
   expect(success.outcome()).toMatchObject({ message: '支付成功', img: 'success' });
   expect(overlays.top()).toBeUndefined();
+  expect(savePaymentStatus).toHaveBeenCalledExactlyOnceWith(expect.anything(), 'PAID_SUCCESS');
   // The order lists reload when the result page opens, and again when the payment has succeeded.
   expect(refreshed).toHaveBeenCalledTimes(2);
 });
