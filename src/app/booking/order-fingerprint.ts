@@ -36,7 +36,7 @@ export interface OrderFingerprint {
 
 /** An order of the last hour, as the device stores it. */
 export interface SentOrder {
-  /** When the order was sent, by the phone's clock. */
+  /** When the order was sent, or when its latest payment got no result, by the phone's clock. */
   readonly since: number;
   /**
    * Hashes by which a second booking of the same trip is recognised. Each is made of the trip and a

@@ -141,3 +141,13 @@ it.each<[OrderPayResult, string]>([
     expect(String(await tap(listed(7)))).toBe(expected);
   },
 );
+
+it('after a payment without a response, the app asks for an hour, also if the order was authorised late', async () => {
+  const { service, send, tap } = setUp();
+  await send('7');
+  service.markKnown('7', false);
+  vi.useFakeTimers({ now: Date.now() + 2 * 60 * 60_000, toFake: ['Date'] });
+  service.savePayment('7', { kind: 'unsure' });
+  service.markKnown('7', false);
+  expect(await tap()).toBe('7');
+});

@@ -90,8 +90,12 @@ export class UnconfirmedOrdersService {
 
   /** Called with the status that a result page shows. */
   savePaymentStatus(orderId: string, status: string): void {
-    const unconfirmed = endedPayments.includes(status) ? undefined : 'payment';
-    this.changeById(orderId, sent => ({ ...sent, unconfirmed }));
+    this.changeById(orderId, sent =>
+      endedPayments.includes(status)
+        ? { ...sent, unconfirmed: undefined }
+        : // An order that had to be authorised may be paid hours after it was sent.
+          { ...sent, unconfirmed: 'payment', since: Date.now() },
+    );
   }
 
   /**
