@@ -184,6 +184,18 @@ describe('PagedList', () => {
     expect(calls[6]).toMatchObject({ after: 3 });
   });
 
+  it('loads the next page after two silent refreshes if the user reached the end during the first', () => {
+    const { list, calls } = setUp();
+    const refresh = () => loadSilently(() => list.refresh());
+    list.search();
+    calls[0].answer.next({ rows: rows('a', 2), next: 2 });
+    refresh();
+    list.loadMore();
+    refresh();
+    calls[2].answer.next({ rows: rows('b', 2), next: 2 });
+    expect(calls[3]).toMatchObject({ after: 2 });
+  });
+
   it('loads the next page of a search that has cancelled a silent refresh', () => {
     const { list, calls } = setUp();
     list.search();

@@ -162,9 +162,10 @@ export class PagedList<Row, Cursor = number> {
           return all.length < wanted && next !== undefined ? loadFrom(all, next) : of({ rows: all, next });
         }),
       );
+    // The user may have reached the end during a silent refresh that this one replaces.
+    this.isNextPageWanted &&= this.isRefreshingSilently;
     const request = this.startRequest();
     this.isRefreshingSilently = true;
-    this.isNextPageWanted = false;
     request.add(
       loadFrom([]).subscribe({
         next: page => {
