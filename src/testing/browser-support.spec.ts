@@ -8,7 +8,7 @@ import { join } from 'node:path';
 const unsupported =
   /:has\(|@container|^ *(rotate|scale|translate):|(?<!not \(height: )\b\d+dvh|(justify-content|align-items): end/m;
 
-/** What these files show is usable without the rules that old browsers ignore. */
+/** The components of these files can be used without the CSS that old browsers ignore. */
 const exceptions = [
   'app/invoice/invoice-item/invoice-item.component.ts',
   'app/shared/ui/fee-detail/fee-foot.component.ts',

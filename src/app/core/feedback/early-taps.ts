@@ -40,7 +40,7 @@ function standStill(element: Element): void {
   if (entry) entry.readAt = readAtOf(element);
 }
 
-/** Whether the element is on a page that will be covered as soon as the next page is ready. */
+/** Whether the element is on a page that the user is leaving, while the next page is still being prepared. */
 function isOnOldPage(element: Element): boolean {
   const nextPages = document.querySelectorAll('ion-router-outlet > .ion-page-invisible');
   return [...nextPages].some(page => page.parentElement!.contains(element));
