@@ -30,7 +30,7 @@ import { takeUntilUserChange } from '@app/core/session/user-state';
 import { type PayResult, type PaymentState, isSettled, payResultOf } from './pay-result';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
-import { UnconfirmedPayments } from './unconfirmed-payments.service';
+import { PerhapsPaidOrders } from './perhaps-paid-orders';
 
 /**
  * `PayResult` is the result that the pay sheet returned. The other kinds come from a look at the order:
@@ -75,7 +75,7 @@ export interface PayableOrder extends PaymentState {
 export class OrderPayment<Order extends PaymentState> {
   private readonly logger = getLogger('OrderPayment');
   private readonly sheets = inject(PayModalService);
-  private readonly unconfirmed = inject(UnconfirmedPayments);
+  private readonly perhapsPaid = inject(PerhapsPaidOrders);
   private readonly loading = inject(LoadingService);
   private readonly destroyed = inject(DestroyRef);
   private readonly untilUserChange = takeUntilUserChange();
@@ -139,7 +139,7 @@ export class OrderPayment<Order extends PaymentState> {
 
   private async payOnce(order: OrderToPay): Promise<OrderPayResult | undefined> {
     const { orderId } = order;
-    if (this.unconfirmed.has(orderId)) {
+    if (this.perhapsPaid.has(orderId)) {
       const state = await this.look();
       if (state !== 'open') return { kind: state };
     }
@@ -156,12 +156,12 @@ export class OrderPayment<Order extends PaymentState> {
       // After a successful payment, the page with the pay button stays open until the result page has loaded.
       // If the user taps the button again meanwhile, `pay` must first check whether the order is paid.
       if (result.kind === 'credit' || (result.kind === 'personal' && result.success)) {
-        this.unconfirmed.add(orderId);
+        this.perhapsPaid.add(orderId);
       }
       if (result.kind === 'left') this.closedUnpaid.next();
       return result;
     }
-    this.unconfirmed.add(orderId);
+    this.perhapsPaid.add(orderId);
     const failure = failureKindOf(result.error);
     const state = await this.look(failure === 'lost' ? pollLimitMs : 0);
     if (state === 'settled') return { kind: state };

@@ -8,7 +8,7 @@ import { userState } from '@app/core/session/user-state';
  * such an order again: the page may still show it as unpaid.
  */
 @Injectable({ providedIn: 'root' })
-export class UnconfirmedPayments {
+export class PerhapsPaidOrders {
   private readonly orderIds = userState<readonly string[]>([]);
 
   has(orderId: string): boolean {
