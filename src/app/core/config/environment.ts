@@ -29,7 +29,7 @@ export interface Environment {
   wechatCodeUrl: string;
   version: string;
   showIntroduce: boolean;
-  /** Registration number that every Chinese internet service has to show. */
+  /** The registration numbers that every Chinese internet service has to show. */
   icpNumber: string;
   logging: LoggingConfig;
 }
@@ -52,7 +52,7 @@ export const environment: Environment = {
   wechatCodeUrl: 'https://open.weixin.qq.com/connect/oauth2/authorize',
   version,
   showIntroduce: false,
-  // Example (travel.example): write your own registration number here.
+  // Example (travel.example): write your own registration numbers here, those of the website and the phone apps.
   icpNumber: '沪ICP备00000000号-1',
   logging: {
     logLevels: [{ loggerName: 'root', logLevel: 'WARN' }],
