@@ -124,7 +124,10 @@ export const HotelDisplayHelper = {
     return [levels.join(), priceText(priceRanges)].filter(Boolean).join();
   },
 
-  /** Tells guests who arrive after midnight which date to choose. Undefined once that night can't be booked. */
+  /**
+   * The note for guests who arrive after midnight: their night began the day before. Undefined if that night can no
+   * longer be booked.
+   */
   getNightNote: (firstNight: string, today: string): string | undefined =>
     firstNight < today ? `凌晨到店，请选${dayjs(firstNight).format('M月D日')}入住` : undefined,
 

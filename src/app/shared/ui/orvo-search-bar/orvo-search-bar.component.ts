@@ -135,8 +135,8 @@ export class OrvoSearchBarComponent implements OnInit {
   }
 
   /**
-   * Changes are not emitted while the user types a word in pinyin, but when the word is finished. On Android, they
-   * are: many keyboards there finish a word of Latin letters only when the user types a blank.
+   * While the user types a word in pinyin, changes wait for its end. On Android they don't wait: many keyboards there
+   * end a word of Latin letters only when the user types a blank.
    */
   protected startComposition(): void {
     this.inComposition = !this.platform.isAndroid();
