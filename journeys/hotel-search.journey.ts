@@ -116,3 +116,16 @@ test("a personal member isn't asked for the travel type", async ({ page }) => {
   await openForm(page, 'emp-lin-member');
   await expect(front(page).getByRole('radio')).toHaveCount(0);
 });
+
+test('after midnight, the search form says which date to choose for a bed right now', async ({ page }) => {
+  await page.clock.install({ time: new Date('2027-02-01T01:30:00+08:00') });
+  await openForm(page, 'emp-lin-haiyue');
+  const note = front(page).getByText('凌晨到店，请选1月31日入住');
+  await expect(note).toBeVisible();
+  const search = await button(page, '查 询').boundingBox();
+  await front(page).getByRole('button', { name: /^入住/ }).click();
+  await pickDays(page, 0, 1);
+  await expect(front(page)).toContainText('1月31日');
+  await expect(note).toBeHidden();
+  expect(await button(page, '查 询').boundingBox()).toEqual(search);
+});

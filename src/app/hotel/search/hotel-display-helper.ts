@@ -124,6 +124,13 @@ export const HotelDisplayHelper = {
     return [levels.join(), priceText(priceRanges)].filter(Boolean).join();
   },
 
+  /**
+   * The note for guests who arrive after midnight: their night began the day before. Undefined if that night can no
+   * longer be booked.
+   */
+  getNightNote: (firstNight: string, today: string): string | undefined =>
+    firstNight < today ? `凌晨到店，请选${dayjs(firstNight).format('M月D日')}入住` : undefined,
+
   /** The calendar offers only nights that can still be booked, up to `days` ahead. */
   createCalendarOptions(selectedDays: readonly string[] = [], days = 30): CalendarOptions {
     const [today, from] = [chineseToday(), firstNight()];
@@ -132,7 +139,7 @@ export const HotelDisplayHelper = {
       ...CalendarOptionsUtils.prepareOptions(CalendarPickMode.range, selectedDays, range),
       canPickSameDay: false,
       startTime: from,
-      note: from < today ? `凌晨到店，请选${dayjs(from).format('M月D日')}入住` : undefined,
+      note: HotelDisplayHelper.getNightNote(from, today),
     };
   },
 };

@@ -16,9 +16,11 @@ export interface TrainStopQuery {
 
 /**
  * Whether a time ("HH:mm") is within the opening hours ("HH:mm:ss"). It compares texts, and "06:00" comes
- * before "06:00:00". So with hours from 06:00:00 to 23:00:00, users can book from 06:01 to 23:00.
+ * before "06:00:00". So with hours from 06:00:00 to 23:00:00, users can book from 06:01 to 23:00. Hours from
+ * 05:00:00 to 01:00:00 end on the next day.
  */
-const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
+const isBetween = (time: string, start: string, end: string): boolean =>
+  start < end ? time > start && time < end : time > start || time < end;
 
 export const TrainBookingHelper = {
   isBetween,

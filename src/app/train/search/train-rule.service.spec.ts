@@ -44,12 +44,17 @@ it.each([
   [
     'bookingRule',
     { startTime: '07:00:00', endTime: '00:00:00' },
-    { deadline: 30, startTime: '07:00:00', endTime: '23:00:00' },
+    { deadline: 30, startTime: '07:00:00', endTime: '00:00:00' },
   ],
   [
     'bookingRule',
     { startTime: '00:00:00', endTime: '23:30:00' },
     { deadline: 30, startTime: '00:00:00', endTime: '23:30:00' },
+  ],
+  [
+    'bookingRule',
+    { deadline: 20, startTime: '', endTime: '00:00:00' },
+    { deadline: 20, startTime: '06:00:00', endTime: '23:00:00' },
   ],
   [
     'searchRule',

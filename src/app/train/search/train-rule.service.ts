@@ -20,13 +20,14 @@ const positiveValues = ['searchDayLimit', 'currentOccupyingWaitTime'];
 
 /**
  * Returns the values of a group that are set. A deadline can be 0: tickets can then be changed until the
- * departure. "00:00:00" is a value only in `startTime`, and only if `endTime` is set.
+ * departure. "00:00:00" is midnight if the other time of the opening hours is set.
  */
 function setValuesOf(group: object): object {
-  const hasEnd = 'endTime' in group && !!group.endTime && group.endTime !== noTime;
+  const { startTime, endTime } = group as { startTime?: string; endTime?: string };
+  const hasHours = isSetUp({ startTime, endTime });
   return Object.fromEntries(
     Object.entries(removeEmptyFields(group)).filter(([name, value]: [string, unknown]) =>
-      value === noTime ? hasEnd : value !== 0 || !positiveValues.includes(name),
+      value === noTime ? hasHours : value !== 0 || !positiveValues.includes(name),
     ),
   );
 }

@@ -21,8 +21,10 @@ import { HotelCityListService } from '@app/shared/resources/hotel-city-list.serv
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchContext, HotelUserLocation } from '../../records';
 import { HotelDatePickerService } from '../hotel-date-picker.service';
+import { HotelDisplayHelper } from '../hotel-display-helper';
 import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-modal.component';
+import { firstNight } from '../search-params';
 
 const fallbackCity = '深圳';
 const storageKeyOf = ({ id }: { id: string }): string => `${hotelHomeSearchKey}-${id}`;
@@ -97,10 +99,14 @@ export class HotelSearchFormService {
 
   readonly params = toSignal(this.search.watchSearchParams());
   readonly today = injectToday();
+  private readonly firstNight = injectToday(firstNight);
   readonly pickedDays = computed(() => {
-    this.today(); // recalculates on a new day, because past dates are replaced
+    // Recalculates on a new day, and when last night can't be booked any more, because past dates are replaced.
+    this.today();
+    this.firstNight();
     return [...this.search.pickedDays];
   });
+  readonly nightNote = computed(() => HotelDisplayHelper.getNightNote(this.firstNight(), this.today()));
 
   constructor() {
     const { currentCity } = this.search;

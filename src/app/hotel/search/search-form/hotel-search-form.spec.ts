@@ -341,3 +341,14 @@ it.each([
   await form.startSearch();
   expect([toasts, pushed, form.selectedCity()?.name]).toEqual([expectedToasts, opened, left]);
 });
+
+it('offers the night before until six in the morning, and then replaces it', async () => {
+  vi.useFakeTimers({ now: new Date('2027-02-01T05:59:00+08:00'), toFake: ['Date'] });
+  const { form, search } = await openForm({});
+  search.pickedDays = ['2027-01-31', '2027-02-01'];
+  expect([form.pickedDays()[0], form.nightNote()]).toEqual(['2027-01-31', '凌晨到店，请选1月31日入住']);
+  vi.setSystemTime(new Date('2027-02-01T06:00:00+08:00'));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect([form.pickedDays()[0], form.nightNote()]).toEqual(['2027-02-01', undefined]);
+  vi.useRealTimers();
+});

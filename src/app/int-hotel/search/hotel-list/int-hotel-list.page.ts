@@ -240,7 +240,7 @@ export class IntHotelListPage {
    * Searches again only if the search conditions have changed or the last search failed. Otherwise the list
    * keeps its hotels.
    */
-  private searchAnew(): void {
+  protected searchAnew(): void {
     const context = this.context();
     const isSame = JSON.stringify(context) === JSON.stringify(this.searched);
     if (!context || (isSame && this.hotels.status() !== 'failed')) return;

@@ -18,6 +18,10 @@ it.each([
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
   ['吕一·二 ', 'LYU', 'YIER'],
+  ['买买提·艾力', 'MAI', 'MAITIAILI'],
+  // A name with an unknown character stays empty: airlines may refuse an incomplete one.
+  ['张建甡', 'ZHANG', ''],
+  ['张𬱖建', 'ZHANG', ''],
   // Passports spell "ü" as "yu". A letter "v" that the user has typed stays.
   ['吕女', 'LYU', 'NYU'],
   ['虐略v', 'NYUE', 'LYUEV'],

@@ -39,25 +39,28 @@ const looksLikeSurname = (text: string): boolean => text.length === 1 || compoun
 /** `PinyinDictionary` writes "ü" as "v", but passports write it as "yu". */
 const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
 
+const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
+
 /**
- * Returns the pinyin of a name as passports write it: one word without tones. Empty if the text has no
- * Chinese characters.
+ * Returns the pinyin of a name as passports write it: one word without tones. Empty if the text has no Chinese
+ * characters, or one whose pinyin is unknown: the user types such a name, since airlines may refuse passengers
+ * whose name is incomplete.
  */
 function toPinyin(text: string | null | undefined, isSurname = looksLikeSurname(text ?? '')): string {
-  if (!text || text.length > longestText || !/\p{Script=Han}/u.test(text)) return '';
+  if (!text || text.length > longestText || !isChinese(text)) return '';
   const read = (character: string): string =>
     (isSurname && surnameReadings.get(character)) ||
     (ordinaryReadings.get(character) ??
       translateCode(character)[0] ??
       traditionalReadings.get(character) ??
       '');
-  return (
-    (isSurname && compoundReadings.get(text)) ||
-    text
-      .split('')
-      .map(unit => (TextChecks.isLetters(unit) ? unit : asInPassports(read(unit))))
-      .join('')
-  );
+  const compound = isSurname && compoundReadings.get(text);
+  if (compound) return compound;
+  const characters = [...text];
+  if (characters.some(character => isChinese(character) && !read(character))) return '';
+  return characters
+    .map(character => (TextChecks.isLetters(character) ? character : asInPassports(read(character))))
+    .join('');
 }
 
 function splitCnName(name: string): [surname: string, givenName: string] {

@@ -1,5 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { PlatformService } from '@app/core/navigation/platform.service';
 import { OrvoSearchBarComponent } from './orvo-search-bar.component';
 
 @Component({
@@ -76,6 +77,32 @@ it('emits nothing while the keyboard composes a word', async () => {
   field.dispatchEvent(new Event('compositionend'));
   await vi.advanceTimersByTimeAsync(600);
   expect(page.changes).toEqual(['北', 'CA']);
+});
+
+it('emits the letters of an unfinished word on Android', async () => {
+  vi.spyOn(TestBed.inject(PlatformService), 'isAndroid').mockReturnValue(true);
+  const { field, type, page } = await setUp();
+  field.dispatchEvent(new Event('compositionstart'));
+  for (const letters of ['PV', 'PVG']) {
+    type(letters);
+    await vi.advanceTimersByTimeAsync(500);
+  }
+  field.dispatchEvent(new Event('compositionend'));
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual(['PV', 'PVG']);
+});
+
+it('emits an unfinished word when the user leaves the field', async () => {
+  const { field, type, page } = await setUp();
+  field.dispatchEvent(new Event('compositionstart'));
+  type('bei');
+  await vi.advanceTimersByTimeAsync(500);
+  // iPhones may send no `compositionend` when the user taps 完成 on the keyboard.
+  field.dispatchEvent(new CustomEvent('ionBlur'));
+  await vi.advanceTimersByTimeAsync(500);
+  type('beijing');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual(['bei', 'beijing']);
 });
 
 it('still works after the user has cleared it in the middle of a word', async () => {

@@ -16,6 +16,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonInput } from '@ionic/angular/ion-input';
 import { Subject, debounce, debounceTime, timer } from 'rxjs';
+import { PlatformService } from '@app/core/navigation/platform.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { withoutSyllableBlanks } from '@app/shared/format/forms/blanks';
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
@@ -67,6 +68,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly keyboard = inject(FieldKeyboard);
+  private readonly platform = inject(PlatformService);
   private readonly changes = new Subject<void>();
   private readonly submits = new Subject<string>();
   private readonly untilDestroyed = takeUntilDestroyed<string>();
@@ -126,11 +128,20 @@ export class OrvoSearchBarComponent implements OnInit {
   }
 
   protected onBlur(event: FocusEvent): void {
+    // iPhones may send no `compositionend` if the user taps 完成 on the keyboard in the middle of a word.
+    this.endComposition();
     this.blur.emit(event);
     this.keyboard.follow(false);
   }
 
-  /** Changes are not emitted while the user types a word in pinyin, but when the word is finished. */
+  /**
+   * While the user types a word in pinyin, changes wait for its end. On Android they don't wait: many keyboards there
+   * end a word of Latin letters only when the user types a blank.
+   */
+  protected startComposition(): void {
+    this.inComposition = !this.platform.isAndroid();
+  }
+
   protected endComposition(): void {
     this.inComposition = false;
     if (this.isHeldBack) this.changes.next();
