@@ -135,9 +135,9 @@ export function matchListed(
 ): readonly SentOrder[] {
   const unconfirmed = unconfirmedFor(fingerprint, sent, now);
   const start = Math.min(...unconfirmed.map(({ since }) => since)) - clockRoomMs;
-  const sentIds = sent.filter(({ marks }) => marks.length).map(({ orderId }) => orderId);
-  const openedOf = ({ id }: OrderListItem) =>
-    sent.find(({ marks, orderId }) => !marks.length && isSameId(orderId, id));
+  const opened = sent.filter(({ marks }) => !marks.length);
+  const openedOf = ({ id }: OrderListItem) => opened.find(({ orderId }) => isSameId(orderId, id));
+  const sentIds = sent.filter(order => !opened.includes(order)).map(({ orderId }) => orderId);
   const candidates = listed.filter(
     order =>
       // Keep orders without a booking time as well: one of them may be the unconfirmed order.

@@ -103,11 +103,15 @@ export class UnconfirmedOrdersService {
    * unconfirmed, asks the user first. `detailPath` is a path part such as "hotel-detail".
    */
   preventDuplicate(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
-    return defer(() => this.read()).pipe(
-      switchMap(sent =>
-        unconfirmedFor(fingerprint, sent, Date.now()).length
+    const unconfirmed$ = defer(async () => unconfirmedFor(fingerprint, await this.read(), Date.now()));
+    return unconfirmed$.pipe(
+      switchMap(({ length }) =>
+        length
           ? this.loadLatestOrders().pipe(
-              switchMap(listed => this.askIfUnconfirmed(fingerprint, detailPath, sent, listed)),
+              // Store the ids before an order's page opens: the page calls `markKnown` with its id.
+              switchMap(listed => this.change(sent => matchListed(fingerprint, sent, Date.now(), listed))),
+              switchMap(() => unconfirmed$),
+              switchMap(unconfirmed => this.askIfUnconfirmed(unconfirmed, detailPath)),
             )
           : of(true),
       ),
@@ -125,16 +129,7 @@ export class UnconfirmedOrdersService {
   }
 
   /** Emits true if the order list shows that the earlier orders were cancelled, or if the user wants another order. */
-  private askIfUnconfirmed(
-    fingerprint: OrderFingerprint,
-    detailPath: string,
-    sent: readonly SentOrder[],
-    listed: readonly OrderListItem[],
-  ): Promise<boolean> {
-    const now = Date.now();
-    // Store the ids before an order's page opens: the page calls `markKnown` with its id.
-    void this.change(orders => matchListed(fingerprint, orders, now, listed));
-    const unconfirmed = unconfirmedFor(fingerprint, matchListed(fingerprint, sent, now, listed), now);
+  private askIfUnconfirmed(unconfirmed: readonly SentOrder[], detailPath: string): Promise<boolean> {
     if (!unconfirmed.length) return Promise.resolve(true);
     const orderId = unconfirmed.flatMap(order => order.orderId ?? []).at(-1);
     return new Promise<boolean>(answer => {
