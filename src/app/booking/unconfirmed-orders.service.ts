@@ -53,17 +53,19 @@ export class UnconfirmedOrdersService {
 
   /**
    * Called if the gateway has refused the latest order for this trip, or if that was never sent or has got no
-   * seats. Earlier orders for the trip stay unconfirmed.
+   * seats. Earlier orders for the trip stay unconfirmed. With its `orderId`, an order without seats isn't taken for one
+   * of them in the order list.
    */
-  markFailed(fingerprint: OrderFingerprint): Promise<void> {
+  markFailed(fingerprint: OrderFingerprint, orderId?: string): Promise<void> {
     return this.changeLatest(fingerprint, (sent, isLatest) =>
-      isLatest ? { ...sent, unconfirmed: undefined } : sent,
+      isLatest ? { ...sent, orderId: orderId ?? sent.orderId, unconfirmed: undefined } : sent,
     );
   }
 
   /**
-   * Called when the gateway has placed the order. It stays unconfirmed until the user has seen it. Earlier orders for
-   * the trip don't: the app has asked the user about them before it sent this one.
+   * Called when the gateway has placed the order; for domestic flights and trains, only once the seats are booked or
+   * being booked. The order stays unconfirmed until the user has seen it. Earlier orders for the trip don't: the app has
+   * asked the user about them before it sent this one.
    */
   saveOrderId(orderId: string, fingerprint: OrderFingerprint): void {
     void this.changeLatest(fingerprint, (sent, isLatest) =>
