@@ -115,6 +115,15 @@ export const unconfirmedFor = (
   );
 
 /**
+ * Returns the id of the unconfirmed order that 查看订单 opens, or undefined if the app doesn't have it. An order that the
+ * user hasn't seen comes before one with a running payment.
+ */
+export function earlierOrderIdOf(unconfirmed: readonly SentOrder[]): string | undefined {
+  const unseen = unconfirmed.filter(order => order.unconfirmed === 'order');
+  return (unseen.length ? unseen : unconfirmed).flatMap(({ orderId }) => orderId ?? []).at(-1);
+}
+
+/**
  * False if the order was cancelled or has failed, or if a refund, change or cancellation is under way: the user has
  * opened such an order.
  */

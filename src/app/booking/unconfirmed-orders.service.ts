@@ -18,6 +18,7 @@ import { OrderCentreService } from './order-centre.service';
 import {
   type OrderFingerprint,
   type SentOrder,
+  earlierOrderIdOf,
   isAbout,
   marksOf,
   matchListed,
@@ -133,7 +134,7 @@ export class UnconfirmedOrdersService {
   /** Emits true if the order list shows that the earlier orders were cancelled, or if the user wants another order. */
   private askIfUnconfirmed(unconfirmed: readonly SentOrder[], detailPath: string): Promise<boolean> {
     if (!unconfirmed.length) return Promise.resolve(true);
-    const orderId = unconfirmed.flatMap(order => order.orderId ?? []).at(-1);
+    const orderId = earlierOrderIdOf(unconfirmed);
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.offerOrderList({
