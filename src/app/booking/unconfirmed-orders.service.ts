@@ -159,7 +159,7 @@ export class UnconfirmedOrdersService {
       title: '订单可能已提交',
       noText: '知道了',
       okText: '查看订单',
-      okCallback: () => void this.router.navigateRoot(orderCentre),
+      okCallback: () => void this.loading.coverNavigation(() => this.router.navigateRoot(orderCentre)),
       ...options,
     });
   }
