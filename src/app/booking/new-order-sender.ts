@@ -48,7 +48,8 @@ export class NewOrderSender {
    * Throws only if code of the app could not be loaded. The order was not sent then, and the user has seen a
    * message.
    *
-   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`.
+   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`. Domestic flights and trains do
+   * so only once the seats are booked or being booked: without seats, the app must still ask about earlier orders.
    */
   async send(
     { fingerprint, message, send, skippedErrors }: NewOrder,

@@ -3,6 +3,7 @@ import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
 import {
   type OrderFingerprint,
   type SentOrder,
+  earlierOrderIdOf,
   marksOf,
   matchListed,
   unconfirmedFor,
@@ -40,7 +41,7 @@ const withId = [{ ...sent(5), orderId: '8' }];
 /** Returns the order that the question leads to, "ask" if the app has no id of it, or "free" if there is no question. */
 function check(wanted: OrderFingerprint, orders: SentOrder[], list: OrderListItem[] = []): string {
   const unconfirmed = unconfirmedFor(wanted, matchListed(wanted, orders, now, list), now);
-  return unconfirmed.length ? (unconfirmed.flatMap(({ orderId }) => orderId ?? []).at(-1) ?? 'ask') : 'free';
+  return unconfirmed.length ? (earlierOrderIdOf(unconfirmed) ?? 'ask') : 'free';
 }
 
 it.each<[string, string, SentOrder[], OrderListItem[]?]>([
@@ -71,6 +72,18 @@ it.each<[string, string, SentOrder[], OrderListItem[]?]>([
     '8',
     [sent(20), sent(), opened],
     [listed('Submitted'), { ...listed('Submitted'), id: '8' }],
+  ],
+  [
+    'a payment of one of two listed orders got no response',
+    '8',
+    [sent(20), sent(), { ...opened, unconfirmed: 'payment' }],
+    [listed('Submitted'), { ...listed('Submitted'), id: '8' }],
+  ],
+  [
+    "an order isn't listed yet, and a payment of an earlier one got no response",
+    'ask',
+    [{ ...known, unconfirmed: 'payment' }, ...lost],
+    [listed('Submitted', 16)],
   ],
   ['the order list is empty', 'ask', lost, []],
   ['the order list holds only an older order', 'ask', lost, [listed('TicketSuccess', 21)]],

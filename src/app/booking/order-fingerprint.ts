@@ -115,6 +115,15 @@ export const unconfirmedFor = (
   );
 
 /**
+ * Returns the id of the unconfirmed order that 查看订单 opens, or undefined if the app doesn't have it. An order that the
+ * user hasn't seen comes before one with a running payment.
+ */
+export function earlierOrderIdOf(unconfirmed: readonly SentOrder[]): string | undefined {
+  const unseen = unconfirmed.filter(order => order.unconfirmed === 'order');
+  return (unseen.length ? unseen : unconfirmed).flatMap(({ orderId }) => orderId ?? []).at(-1);
+}
+
+/**
  * False if the order was cancelled or has failed, or if a refund, change or cancellation is under way: the user has
  * opened such an order.
  */
@@ -135,9 +144,9 @@ export function matchListed(
 ): readonly SentOrder[] {
   const unconfirmed = unconfirmedFor(fingerprint, sent, now);
   const start = Math.min(...unconfirmed.map(({ since }) => since)) - clockRoomMs;
-  const sentIds = sent.filter(({ marks }) => marks.length).map(({ orderId }) => orderId);
-  const openedOf = ({ id }: OrderListItem) =>
-    sent.find(({ marks, orderId }) => !marks.length && isSameId(orderId, id));
+  const opened = sent.filter(({ marks }) => !marks.length);
+  const openedOf = ({ id }: OrderListItem) => opened.find(({ orderId }) => isSameId(orderId, id));
+  const sentIds = sent.filter(order => !opened.includes(order)).map(({ orderId }) => orderId);
   const candidates = listed.filter(
     order =>
       // Keep orders without a booking time as well: one of them may be the unconfirmed order.

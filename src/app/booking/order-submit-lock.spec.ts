@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { type Observable, Subject, of } from 'rxjs';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -8,7 +8,7 @@ import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { type SubmitContext, OrderSubmitLock } from './order-submit-lock';
 
 function setup() {
-  const router = { url: '/fill-order', getCurrentUrl: () => router.url };
+  const router = { url: '/fill-order', getCurrentUrl: () => router.url, backToOrder: vi.fn() };
   const sessionChange$ = new Subject<string>();
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({
@@ -39,7 +39,7 @@ function setup() {
     submitLock.run(preOrderChecks$, destroyed$, place);
   /** Resolves when the pending promises have settled. */
   const settled = () => new Promise(done => setTimeout(done));
-  return { overlays, router, sessionChange$, left, ends, place, tap, settled };
+  return { submitLock, overlays, router, sessionChange$, left, ends, place, tap, settled };
 }
 
 it('only one order submission runs at a time, from the tap until its result has been handled', async () => {
@@ -83,6 +83,17 @@ it('the loading overlay of the next page stays open when the submission ends', a
   ends[0]();
   await settled();
   expect(overlays.top('loading')).toBeDefined();
+});
+
+it('an overlay covers the form until the page of the new order has opened', async () => {
+  const { submitLock, overlays, router } = setup();
+  const opened = new Subject<boolean>();
+  router.backToOrder.mockReturnValue(firstValueFrom(opened));
+  await submitLock.showOrderPlaced('/orders/7');
+  await overlays.top('alert')!.tap('查看订单');
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
+  opened.next(true);
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeUndefined());
 });
 
 it('no order is sent after the user has left, and no second one while the first is running', async () => {

@@ -110,7 +110,7 @@ export class OrderSubmitLock {
       message,
       noText: '知道了',
       okText: '查看订单',
-      okCallback: () => void this.router.backToOrder(orderUrl),
+      okCallback: () => void this.loading.coverNavigation(() => this.router.backToOrder(orderUrl)),
     });
   }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
@@ -54,7 +54,7 @@ function setUp() {
     await service.addUnconfirmed(fingerprint);
     if (orderId) service.saveOrderId(orderId, fingerprint);
   };
-  return { service, tap, send };
+  return { overlays, router, service, tap, send };
 }
 
 type Tap = [orderList: ReturnType<typeof listed>, isPageEmpty?: boolean];
@@ -91,6 +91,17 @@ it('two orders without a response open one after the other', async () => {
   // The gateway hasn't listed the second order yet.
   expect([await tap(listed(7)), await tap(listed(7))]).toEqual([7, 'order list']);
   expect([await tap(listed(8, 7)), await tap(listed(8, 7))]).toEqual([8, 'sent']);
+});
+
+it('an overlay covers the form until the order list has opened', async () => {
+  const { overlays, router, service } = setUp();
+  const opened = new Subject<boolean>();
+  router.navigateRoot.mockReturnValueOnce(firstValueFrom(opened));
+  await service.showNoResponse();
+  await overlays.top('alert')!.tap('查看订单');
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
+  opened.next(true);
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeUndefined());
 });
 
 it('the app asks about an earlier order until the gateway has placed another one', async () => {

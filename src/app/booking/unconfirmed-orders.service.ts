@@ -18,6 +18,7 @@ import { OrderCentreService } from './order-centre.service';
 import {
   type OrderFingerprint,
   type SentOrder,
+  earlierOrderIdOf,
   isAbout,
   marksOf,
   matchListed,
@@ -53,17 +54,19 @@ export class UnconfirmedOrdersService {
 
   /**
    * Called if the gateway has refused the latest order for this trip, or if that was never sent or has got no
-   * seats. Earlier orders for the trip stay unconfirmed.
+   * seats. Earlier orders for the trip stay unconfirmed. With its `orderId`, an order without seats isn't taken for one
+   * of them in the order list.
    */
-  markFailed(fingerprint: OrderFingerprint): Promise<void> {
+  markFailed(fingerprint: OrderFingerprint, orderId?: string): Promise<void> {
     return this.changeLatest(fingerprint, (sent, isLatest) =>
-      isLatest ? { ...sent, unconfirmed: undefined } : sent,
+      isLatest ? { ...sent, orderId: orderId ?? sent.orderId, unconfirmed: undefined } : sent,
     );
   }
 
   /**
-   * Called when the gateway has placed the order. It stays unconfirmed until the user has seen it. Earlier orders for
-   * the trip don't: the app has asked the user about them before it sent this one.
+   * Called when the gateway has placed the order; for domestic flights and trains, only once the seats are booked or
+   * being booked. The order stays unconfirmed until the user has seen it. Earlier orders for the trip don't: the app has
+   * asked the user about them before it sent this one.
    */
   saveOrderId(orderId: string, fingerprint: OrderFingerprint): void {
     void this.changeLatest(fingerprint, (sent, isLatest) =>
@@ -103,11 +106,15 @@ export class UnconfirmedOrdersService {
    * unconfirmed, asks the user first. `detailPath` is a path part such as "hotel-detail".
    */
   preventDuplicate(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
-    return defer(() => this.read()).pipe(
-      switchMap(sent =>
-        unconfirmedFor(fingerprint, sent, Date.now()).length
+    const unconfirmed$ = defer(async () => unconfirmedFor(fingerprint, await this.read(), Date.now()));
+    return unconfirmed$.pipe(
+      switchMap(({ length }) =>
+        length
           ? this.loadLatestOrders().pipe(
-              switchMap(listed => this.askIfUnconfirmed(fingerprint, detailPath, sent, listed)),
+              // Store the ids before an order's page opens: the page calls `markKnown` with its id.
+              switchMap(listed => this.change(sent => matchListed(fingerprint, sent, Date.now(), listed))),
+              switchMap(() => unconfirmed$),
+              switchMap(unconfirmed => this.askIfUnconfirmed(unconfirmed, detailPath)),
             )
           : of(true),
       ),
@@ -125,18 +132,9 @@ export class UnconfirmedOrdersService {
   }
 
   /** Emits true if the order list shows that the earlier orders were cancelled, or if the user wants another order. */
-  private askIfUnconfirmed(
-    fingerprint: OrderFingerprint,
-    detailPath: string,
-    sent: readonly SentOrder[],
-    listed: readonly OrderListItem[],
-  ): Promise<boolean> {
-    const now = Date.now();
-    // Store the ids before an order's page opens: the page calls `markKnown` with its id.
-    void this.change(orders => matchListed(fingerprint, orders, now, listed));
-    const unconfirmed = unconfirmedFor(fingerprint, matchListed(fingerprint, sent, now, listed), now);
+  private askIfUnconfirmed(unconfirmed: readonly SentOrder[], detailPath: string): Promise<boolean> {
     if (!unconfirmed.length) return Promise.resolve(true);
-    const orderId = unconfirmed.flatMap(order => order.orderId ?? []).at(-1);
+    const orderId = earlierOrderIdOf(unconfirmed);
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
       void this.offerOrderList({
@@ -161,7 +159,7 @@ export class UnconfirmedOrdersService {
       title: '订单可能已提交',
       noText: '知道了',
       okText: '查看订单',
-      okCallback: () => void this.router.navigateRoot(orderCentre),
+      okCallback: () => void this.loading.coverNavigation(() => this.router.navigateRoot(orderCentre)),
       ...options,
     });
   }

@@ -156,6 +156,40 @@ it.each<[string, AppError, boolean]>([
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
 });
 
+it.each<[string, asked: string, FlightBookingStatus | undefined]>([
+  ['is booked', 'neither', FlightBookingStatus.Success],
+  ['is still being booked', 'neither', FlightBookingStatus.Booking],
+  ['gets no seats', 'the first', FlightBookingStatus.Failed],
+  ["has seats that the app can't query", 'the first', undefined],
+])(
+  'after an order without a response, and a second one that %s, the app asks about %s before a third one',
+  async (_name, asked, status) => {
+    const bookingTime = chineseTimeOf(Date.now());
+    const listed = ['8', '7'].map(id => ({ id, bookingTime, flight: { routes: [] } }));
+    const { overlays, result, placeOrder, centre, getOrders, order } = setup(listed);
+    // Before the second order, the order list doesn't have the first one yet.
+    getOrders.mockReturnValueOnce(of({ orders: [] }));
+    placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.http, ErrorType.timeout, '')));
+    placeOrder.mockReturnValueOnce(of('8'));
+    order();
+    await (await alertOf(overlays)).tap('知道了');
+    order();
+    await (await alertOf(overlays)).tap('继续下单');
+    await vi.waitFor(() => expect(result.observed).toBe(true));
+    if (status === undefined) result.error(new AppError(ErrorType.business, 2, ''));
+    else result.next({ orderId: '8', status });
+    await new Promise(done => setTimeout(done));
+    await overlays.top('alert')?.dismiss();
+    // After a failed booking, only an alert opens. Otherwise, the user sees the second order.
+    if (status !== FlightBookingStatus.Failed) TestBed.inject(UnconfirmedOrdersService).markKnown('8', false);
+    order();
+    if (asked === 'the first') {
+      await (await alertOf(overlays)).tap('查看订单');
+      expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7');
+    } else await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(3));
+  },
+);
+
 it.each<[string, number, FlightBookingStatus]>([
   ['a failed booking', 0, FlightBookingStatus.Failed],
   ['an unpaid order', 1, FlightBookingStatus.Success],

@@ -74,10 +74,6 @@ export class FlightPlaceOrderService {
     );
     switch (sent.kind) {
       case 'placed':
-        this.unconfirmedOrders.saveOrderId(
-          sent.orderId,
-          fingerprintOf(submission.flightRoutes, submission.request),
-        );
         return this.waitForSeats(sent.orderId, submission, context);
       case 'refused':
         return this.refusals.showRefusedOrder(sent.error, submission, context.isPageActive());
@@ -101,7 +97,10 @@ export class FlightPlaceOrderService {
       // While a failed booking is unconfirmed, the app asks about it before it sends a new one.
       const hasFailed = await this.showBookingResult(result, submission, isPageActive());
       if (hasFailed)
-        void this.unconfirmedOrders.markFailed(fingerprintOf(submission.flightRoutes, submission.request));
+        void this.unconfirmedOrders.markFailed(
+          fingerprintOf(submission.flightRoutes, submission.request),
+          orderId,
+        );
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isSameUser() || isExpiredLogin(error)) return;
@@ -125,6 +124,7 @@ export class FlightPlaceOrderService {
   ): Promise<boolean> {
     const { Booking, Success } = FlightBookingStatus;
     if (status === Success || status === Booking) {
+      this.unconfirmedOrders.saveOrderId(orderId, fingerprintOf(submission.flightRoutes, submission.request));
       const isBooked = status === Success;
       const orderUrl = this.urlsAndKeys.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(orderUrl);

@@ -70,9 +70,9 @@ export class OperationResultService {
     if (!record) return this.goToHomePage();
     this.orderId = record.orderId;
     const order = await this.getOrderDetails();
-    if (this.page.destroyed) return;
+    // If the user has left the page, this still stores that the order is paid, or that the payment has failed.
     this.show(record, order);
-    if (this.outcome().img === 'wait') await this.follow(record, order);
+    if (!this.page.destroyed && this.outcome().img === 'wait') await this.follow(record, order);
   }
 
   goToOrderDetail(): void {
