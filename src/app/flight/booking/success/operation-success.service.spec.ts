@@ -30,6 +30,7 @@ function setUp(status = 'PAID_POLLING') {
     transactionId: 't',
   };
   const savePaymentStatus = vi.fn();
+  const markKnown = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       OperationSuccessService,
@@ -43,13 +44,21 @@ function setUp(status = 'PAID_POLLING') {
       { provide: PaymentHttpService, useValue: { getPaymentResult } },
       { provide: PageDataService, useValue: { get: () => of(record) } },
       { provide: RouterService, useValue: {} },
-      { provide: UnconfirmedOrdersService, useValue: { markKnown: vi.fn(), savePaymentStatus } },
+      { provide: UnconfirmedOrdersService, useValue: { markKnown, savePaymentStatus } },
     ],
   });
   const refreshed = vi.fn();
   TestBed.inject(RefreshService).getRefresh().subscribe(refreshed);
   const success = TestBed.inject(OperationSuccessService);
-  return { success, overlays, refreshed, getFlightOrderDetail, getPaymentResult, savePaymentStatus };
+  return {
+    success,
+    overlays,
+    refreshed,
+    getFlightOrderDetail,
+    getPaymentResult,
+    savePaymentStatus,
+    markKnown,
+  };
 }
 
 it('trusts the order more than a payment result that lags behind', async () => {
@@ -101,8 +110,8 @@ it('when the time to pay for a ticket change is over, says only that, and the or
   expect(success.outcome()).toEqual({ title: '订单改签', message: '改签未完成', img: 'failure' });
 });
 
-it('opens no overlay on another page when the user has left before the order arrived', async () => {
-  const { success, overlays, getFlightOrderDetail, getPaymentResult } = setUp();
+it('opens no overlay if the user leaves before the order arrives, but stores whether it is paid', async () => {
+  const { success, overlays, getFlightOrderDetail, getPaymentResult, markKnown } = setUp();
   const late = new Subject<FlightOrderDetail>();
   getFlightOrderDetail.mockReturnValue(late);
   const done = success.setup();
@@ -112,4 +121,5 @@ it('opens no overlay on another page when the user has left before the order arr
   await done;
   expect(overlays.created).toEqual([]);
   expect(getPaymentResult).not.toHaveBeenCalled();
+  expect(markKnown).toHaveBeenCalledWith('261', false);
 });

@@ -79,10 +79,11 @@ export class OperationSuccessService {
     if (!record) return this.goToHomePage();
     this.record.set(record);
     const order = await firstValueFrom(this.getOrderDetails(record.orderId));
+    // Also if the user has left the page: the app must not ask about a paid order later.
+    if (order) this.unconfirmedOrders.markKnown(order.id, isSettled(paymentStateOf(order)));
     // The user has left the page: no overlay may open on the next one.
     if (this.destroyRef.destroyed) return;
     this.order.set(order);
-    if (order) this.unconfirmedOrders.markKnown(order.id, isSettled(paymentStateOf(order)));
     this.outcome.set(operationOutcome(record, order));
     if (this.outcome().needsPayment) this.loadRestPayTime(order!);
     else if (this.outcome().img === 'wait') await this.pollingResult(record);
