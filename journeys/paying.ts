@@ -43,8 +43,8 @@ export async function insist(
 
 /**
  * Imitates the browser inside WeChat, which has a function for payments. `isPaid` says what the user does
- * there: pay, cancel, or ("silent") switch back to the app without paying. With "late", the user pays, but WeChat
- * tells only the app. The gateway learns of the payment from `reportWechatPayment`.
+ * there: pay, cancel, or ("silent") switch back to the app without paying. With "late", the user pays, but
+ * the gateway doesn't know it until the test calls `reportWechatPayment`.
  */
 export const pretendWechat = (page: Page, isPaid: boolean | 'silent' | 'late') =>
   page.addInitScript(paid => {
@@ -66,6 +66,6 @@ export const pretendWechat = (page: Page, isPaid: boolean | 'silent' | 'late') =
     Object.assign(globalThis, { WeixinJSBridge: { invoke } });
   }, isPaid);
 
-/** WeChat tells the gateway that the user has paid with the latest payment, even if the app saw it as cancelled. */
+/** WeChat reports the latest payment to the gateway as successful. The app may have seen it as cancelled. */
 export const reportWechatPayment = (page: Page): Promise<unknown> =>
   page.request.post('/__gateway/wechat', { data: { isPaid: true } });

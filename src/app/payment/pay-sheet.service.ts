@@ -110,9 +110,9 @@ export class PaySheetService {
   }
 
   /**
-   * WeChat reports some successful payments as cancelled, and tells the gateway of them a few seconds late. Requests
-   * the result of the order's last WeChat payment up to three times, and returns it if that payment has succeeded. The
-   * result of a cancelled payment stays "PAYING", so the user can pay in all other cases.
+   * Returns the order's last WeChat payment if it has succeeded, although WeChat had reported it as cancelled. The
+   * gateway may know that only after a few seconds, so this method requests the result up to three times. The result of
+   * a payment that was really cancelled stays "PAYING": the user can then pay.
    */
   private async findEarlierPayment(order: PayingOrder): Promise<PayModalResult | undefined> {
     const transactionId = this.perhapsPaid.wechatPaymentOf(order.orderId);

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { userState } from '@app/core/session/user-state';
 
-/** WeChat tells the gateway of a payment up to 15 seconds late. Until then, the paid order looks unpaid. */
+/** WeChat reports a payment to the gateway up to 15 seconds late. Until then, the paid order looks unpaid. */
 const reportDelayMs = 30_000;
 
 /**
@@ -9,8 +9,8 @@ const reportDelayMs = 30_000;
  * a payment on the organisation's credit has failed in any way. Before another payment, each page must load
  * such an order again: the page may still show it as unpaid.
  *
- * Also stores the last WeChat payment of each order, because WeChat reports some successful payments as cancelled.
- * Before another payment, the pay sheet must request the result of that one.
+ * This service also stores the last WeChat payment of each order, because WeChat reports some successful payments as
+ * cancelled. Before another payment, the pay sheet must request the result of that one.
  */
 @Injectable({ providedIn: 'root' })
 export class PerhapsPaidOrders {
