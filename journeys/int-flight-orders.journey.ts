@@ -13,7 +13,7 @@ import {
   store,
   test,
 } from './app.ts';
-import { outcome, pretendWechat, sheet } from './paying.ts';
+import { outcome, pretendWechat, reportWechatPayment, sheet } from './paying.ts';
 
 const employee = 'emp-he-haiyue';
 const [apart, roundTrip, missed] = ['260700202', '260700203', '260700207'];
@@ -223,6 +223,26 @@ test('a flight is changed to another day, only once if the response is lost', as
     segments: [{ changeDate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) }],
     changeRequirement: '下午出发',
   });
+});
+
+test('an order that was just paid with WeChat is not paid again while it still looks unpaid', async ({
+  page,
+  gateway,
+}) => {
+  await pretendWechat(page, 'late');
+  await openOrder(page, '260700201');
+  await button(page, /^支付$/).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await button(page, /^支付$/).click();
+  await expect(question(page)).toContainText('未收到支付结果，请稍后刷新订单查看');
+  await question(page).getByRole('button', { name: '知道了' }).click();
+  await reportWechatPayment(page);
+  await button(page, /^支付$/).click();
+  await expect(button(page, /^支付$/)).toHaveCount(0);
+  await expect(sheet(page)).toHaveCount(0);
+  expect(await gateway.calls('payment/prePay')).toHaveLength(1);
 });
 
 test.describe('in another time zone', () => {

@@ -43,9 +43,10 @@ export async function insist(
 
 /**
  * Imitates the browser inside WeChat, which has a function for payments. `isPaid` says what the user does
- * there: pay, cancel, or ("silent") switch back to the app without paying.
+ * there: pay, cancel, or ("silent") switch back to the app without paying. With "late", the user pays, but
+ * the gateway doesn't know it until the test calls `reportWechatPayment`.
  */
-export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
+export const pretendWechat = (page: Page, isPaid: boolean | 'silent' | 'late') =>
   page.addInitScript(paid => {
     const invoke = async (
       _call: string,
@@ -59,8 +60,12 @@ export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
         return;
       }
       const body = JSON.stringify({ prepayId: prepay.replace('prepay_id=', ''), isPaid: true });
-      if (paid) await fetch('/__gateway/wechat', { method: 'POST', body });
+      if (paid === true) await fetch('/__gateway/wechat', { method: 'POST', body });
       done({ err_msg: `get_brand_wcpay_request:${paid ? 'ok' : 'cancel'}` });
     };
     Object.assign(globalThis, { WeixinJSBridge: { invoke } });
   }, isPaid);
+
+/** WeChat reports the latest payment to the gateway as successful. The app may have seen it as cancelled. */
+export const reportWechatPayment = (page: Page): Promise<unknown> =>
+  page.request.post('/__gateway/wechat', { data: { isPaid: true } });

@@ -17,7 +17,7 @@ import {
 import { findTrip, orderOf } from './flights.ts';
 import { book as bookTrain } from './trains.ts';
 import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
-import { insist, outcome, pretendWechat, sheet, useRealClock } from './paying.ts';
+import { insist, outcome, pretendWechat, reportWechatPayment, sheet, useRealClock } from './paying.ts';
 
 type Box = NonNullable<Awaited<ReturnType<Locator['boundingBox']>>>;
 
@@ -286,6 +286,25 @@ test('a user who cancels the payment in WeChat can pay with a new card', async (
   await expect(outcome(page)).toContainText('支付成功');
   expect(await statusOf(gateway, civil[0], orderId)).toBe('Paid');
   expect(await gateway.calls('smsPay')).toHaveLength(1);
+});
+
+test('an order that WeChat has charged, but reported as cancelled, is not paid again', async ({
+  page,
+  gateway,
+}) => {
+  await pretendWechat(page, false);
+  const orderId = await book(gateway, civil[0]);
+  await openPayment(page, civil, orderId);
+  await payButton(page).click();
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  await expect(page.locator('ion-alert')).toContainText('用户取消支付');
+  await page.getByRole('button', { name: '知道了' }).click();
+  await reportWechatPayment(page);
+  await sheet(page).getByRole('button', { name: '立即支付' }).click();
+  const notice = page.getByRole('alertdialog').filter({ hasText: '订单已支付' });
+  await notice.getByRole('button', { name: '查看订单' }).click();
+  await expect(outcome(page)).toContainText('支付成功');
+  expect(await gateway.calls('payment/prePay')).toHaveLength(1);
 });
 
 test('switching back from WeChat without a result shows no successful payment', async ({ page, gateway }) => {

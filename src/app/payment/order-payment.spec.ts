@@ -6,6 +6,7 @@ import type { PayMode } from '@app/core/constants';
 import { StorageService } from '@app/core/session/storage.service';
 import { OrderPayment, type OrderToPay } from './order-payment';
 import { PayModalService } from './pay-modal.service';
+import { PerhapsPaidOrders } from './perhaps-paid-orders';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
 interface Order {
@@ -174,6 +175,40 @@ it('an order that was just paid opens no second pay sheet', async () => {
   loadOrder.mockReturnValue(of(paid));
   expect(await payment.pay(order)).toEqual({ kind: 'settled' });
   expect(showPayModal).toHaveBeenCalledOnce();
+});
+
+it.each<[string, { status: string; seconds: number; order?: Order }, string | undefined]>([
+  ['reported 20 seconds ago', { status: 'PAID_SUCCESS', seconds: 20 }, 'unsure'],
+  ['reported by the WeChat app 20 seconds ago', { status: 'PAID_POLLING', seconds: 20 }, 'unsure'],
+  ['reported, and the order is paid by now', { status: 'PAID_SUCCESS', seconds: 20, order: paid }, 'settled'],
+  ['reported 30 seconds ago', { status: 'PAID_SUCCESS', seconds: 30 }, undefined],
+  ['not reported', { status: 'PAYING', seconds: 0 }, undefined],
+])(
+  'an order that still looks unpaid after a payment is not paid again too early: success %s',
+  async (_, { status, seconds, order: later = unpaid }, kind) => {
+    const { payment, sheet, showPayModal, loadOrder } = setUp();
+    const first = payment.pay({ ...order, payMode: 'Personally' });
+    await vi.waitFor(() => expect(sheet.observed).toBe(true));
+    sheet.next({ success: true, status, transactionId: 't' } as PayModalResult);
+    await first;
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    loadOrder.mockReturnValueOnce(of(unpaid)).mockReturnValueOnce(of(unpaid)).mockReturnValue(of(later));
+    const second = payment.pay({ ...order, payMode: 'Personally' });
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(showPayModal).toHaveBeenCalledTimes(kind ? 1 : 2);
+    if (kind) expect(await second).toEqual({ kind });
+    else expect(loadOrder).toHaveBeenCalledOnce();
+  },
+);
+
+it('after a payment, the app forgets an earlier one that WeChat had reported as cancelled', async () => {
+  const { payAndEnd } = setUp();
+  const perhapsPaid = TestBed.inject(PerhapsPaidOrders);
+  perhapsPaid.saveWechatPayment('2', 't1');
+  await payAndEnd();
+  expect(perhapsPaid.wechatPaymentOf('2')).toBe('t1');
+  await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult);
+  expect(perhapsPaid.wechatPaymentOf('2')).toBeUndefined();
 });
 
 it('an order that was paid in another app while the pay sheet was open is noticed when the sheet closes unpaid', async () => {

@@ -20,7 +20,7 @@ import {
   throwIfEmpty,
   timer,
 } from 'rxjs';
-import { PayMode } from '@app/core/constants';
+import { PayMode, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { failureKindOf, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
@@ -33,12 +33,12 @@ import type { PayModalProps } from './sheet-records';
 import { PerhapsPaidOrders } from './perhaps-paid-orders';
 
 /**
- * `PayResult` is the result that the pay sheet returned. The other kinds come from a look at the order:
- * - "settled": the order is paid.
+ * `PayResult` is the result that the pay sheet returned. A look at the order may also show that it is settled, or
+ * return one of the other kinds:
  * - "closed": the order can't be paid now.
  * - "unsure": the app doesn't know whether the order is paid.
  */
-export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
+export type OrderPayResult = PayResult | { kind: 'closed' | 'unsure' };
 
 /**
  * The order to pay, as the gateway sends it: an order without `payMode` is paid on the organisation's credit,
@@ -51,8 +51,8 @@ export type OrderToPay = Omit<PayModalProps, 'payMode' | 'price'> & {
 };
 
 /**
- * How long the app loads an order again and again after a payment without a response. By then, the gateway has
- * usually finished the payment.
+ * How long the app loads an order again and again after a payment without a response, or after one that the
+ * order doesn't show yet. By then, the gateway has usually finished the payment.
  */
 const pollLimitMs = 5000;
 
@@ -139,6 +139,9 @@ export class OrderPayment<Order extends PaymentState> {
 
   private async payOnce(order: OrderToPay): Promise<OrderPayResult | undefined> {
     const { orderId } = order;
+    if (this.perhapsPaid.isJustPaid(orderId)) {
+      return { kind: (await this.look(pollLimitMs)) === 'settled' ? 'settled' : 'unsure' };
+    }
     if (this.perhapsPaid.has(orderId)) {
       const state = await this.look();
       if (state !== 'open') return { kind: state };
@@ -155,8 +158,10 @@ export class OrderPayment<Order extends PaymentState> {
     if (result.kind !== 'failed') {
       // After a successful payment, the page with the pay button stays open until the result page has loaded.
       // If the user taps the button again meanwhile, `pay` must first check whether the order is paid.
-      if (result.kind === 'credit' || (result.kind === 'personal' && result.success)) {
-        this.perhapsPaid.add(orderId);
+      if (result.kind === 'credit') this.perhapsPaid.add(orderId);
+      if (result.kind === 'settled') this.perhapsPaid.add(orderId, true);
+      if (result.kind === 'personal' && result.success) {
+        this.perhapsPaid.add(orderId, result.status !== PaymentResultStatus.PAYING);
       }
       if (result.kind === 'left') this.closedUnpaid.next();
       return result;

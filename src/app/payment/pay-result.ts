@@ -12,6 +12,8 @@ export type PayResult =
   | { kind: 'left' }
   | { kind: 'personal'; status: PaymentResultStatus; success: boolean; transactionId?: string }
   | { kind: 'credit' }
+  /** The order is already paid. `transactionId` is set if the pay sheet has found the successful payment. */
+  | { kind: 'settled'; transactionId?: string }
   | { kind: 'failed'; error: unknown };
 
 /**
@@ -20,7 +22,8 @@ export type PayResult =
  */
 export function payResultOf(payMode: PayMode, result?: PayModalResult): PayResult {
   if (!result) return { kind: 'left' };
-  const { status, success, transactionId, error } = result;
+  const { status, success, transactionId, isEarlierPayment, error } = result;
+  if (isEarlierPayment) return { kind: 'settled', transactionId };
   if (payMode === PayMode.Personally) return { kind: 'personal', status, success, transactionId };
   return success ? { kind: 'credit' } : { kind: 'failed', error };
 }

@@ -1,13 +1,21 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { firstValueFrom } from 'rxjs';
+import { catchError, defer, first, firstValueFrom, map, of, repeat, takeUntil, timer } from 'rxjs';
+import { PaymentResultStatus } from '@app/core/constants/orders';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { isBusinessError, isUnsent } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
+import { isRunning } from './outcome/outcome';
+import { PaymentHttpService } from './payment-http.service';
+import { PerhapsPaidOrders } from './perhaps-paid-orders';
+import { paymentResultQuery } from './pre-pay';
+import type { PayingOrder } from './records';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
 interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
@@ -16,7 +24,12 @@ interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
    * may try again. False: the pay sheet closes.
    */
   staysOnFailure?: boolean;
+  /** The order of a personal payment: the user may have paid it with WeChat already. */
+  order?: PayingOrder;
 }
+
+/** How long a new payment waits for the result of the last one. */
+const resultLimitMs = 5000;
 
 /** State of an open pay sheet: runs one payment at a time, and keeps the sheet open during a payment. */
 @Injectable() // provided by the sheet
@@ -26,6 +39,9 @@ export class PaySheetService {
   private readonly loading = inject(LoadingService);
   private readonly sheet = inject(IonModalToken, { optional: true });
   private readonly closeWindow = injectCloseWindow();
+  private readonly http = inject(PaymentHttpService);
+  private readonly perhapsPaid = inject(PerhapsPaidOrders);
+  private readonly destroyRef = inject(DestroyRef);
   /** False once the pay sheet has closed: a late error must not pop up on the next page. */
   isOpen = true;
 
@@ -34,12 +50,19 @@ export class PaySheetService {
   readonly isBusy = this.steps.isBusy;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isOpen = false));
+    this.destroyRef.onDestroy(() => (this.isOpen = false));
   }
 
-  /** Runs the caller's check, then the payment. Closes the sheet after the payment, or if the check fails. */
+  /**
+   * Runs the caller's check, then the payment. Closes the sheet after the payment, or if the check fails. Doesn't pay
+   * if an earlier payment of the order has succeeded.
+   */
   checkThenPay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
     return this.steps.run(async () => {
+      // The fare check of flights refuses paid orders, so look for an earlier payment first.
+      const earlierPayment = check.order && (await this.findEarlierPayment(check.order));
+      if (!this.isOpen) return;
+      if (earlierPayment) return this.close(earlierPayment);
       const isPassed = await this.passes(check);
       // The user may have closed the sheet while the order was being checked.
       if (isPassed === undefined || !this.isOpen) return;
@@ -84,6 +107,31 @@ export class PaySheetService {
       const shown = this.alert.showAlertWithSingleButton({ message: escapeHtml(message), closed });
       shown.catch(() => closed());
     });
+  }
+
+  /**
+   * Returns the order's last WeChat payment if it has succeeded, although WeChat had reported it as cancelled. The
+   * gateway may know that only after a few seconds, so this method requests the result up to three times. The result of
+   * a payment that was really cancelled stays "PAYING": the user can then pay.
+   */
+  private async findEarlierPayment(order: PayingOrder): Promise<PayModalResult | undefined> {
+    const transactionId = this.perhapsPaid.wechatPaymentOf(order.orderId);
+    if (!transactionId) return undefined;
+    const query = paymentResultQuery(order, transactionId);
+    const status$ = defer(() => this.http.getPaymentResult(query, undefined, skipErrorPopup('all'))).pipe(
+      map(answer => answer?.status || PaymentResultStatus.PAYING),
+      catchError((error: unknown) => {
+        this.logger.warn('getPaymentResult', error);
+        return of(PaymentResultStatus.PAYING);
+      }),
+      repeat({ count: 3, delay: 1000 }),
+      takeUntil(timer(resultLimitMs)),
+      takeUntilDestroyed(this.destroyRef),
+      first(status => !isRunning(status), undefined),
+    );
+    const status = await firstValueFrom(this.loading.cover('正在查询支付结果...', status$));
+    if (status !== PaymentResultStatus.SUCCESS) return undefined;
+    return { status, success: true, transactionId, isEarlierPayment: true };
   }
 
   private async passes({ beforePrePayFn, showLoading, staysOnFailure }: Check): Promise<boolean | undefined> {

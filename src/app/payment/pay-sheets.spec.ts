@@ -64,14 +64,22 @@ beforeEach(() => {
       { provide: AuthService, useValue: { corpType$: of('GovernmentSK') } },
       {
         provide: StorageService,
-        useValue: { getWechatOpenId: async () => 'o1', savePaymentTransactionId: vi.fn(), sessionChange$ },
+        useValue: {
+          getWechatOpenId: async () => 'o1',
+          clearWechatOpenId: async () => undefined,
+          savePaymentTransactionId: vi.fn(),
+          sessionChange$,
+        },
       },
       { provide: PlatformService, useValue: { isMobile: false } },
       { provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } },
     ],
   });
 });
-afterEach(() => delete (globalThis as { WeixinJSBridge?: unknown }).WeixinJSBridge);
+afterEach(() => {
+  delete (globalThis as { WeixinJSBridge?: unknown }).WeixinJSBridge;
+  vi.restoreAllMocks();
+});
 
 async function open(type: Type<unknown>, more: object = {}) {
   const fixture = TestBed.createComponent(type);
@@ -264,6 +272,81 @@ describe('personal payment', () => {
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 
+  it.each<[string, (string | AppError)[], { asks: number; payments: number; success?: boolean }]>([
+    [
+      'closes the sheet if it has succeeded',
+      ['PAYING', 'PAID_SUCCESS'],
+      { asks: 2, payments: 1, success: true },
+    ],
+    ['pays if it was really cancelled', ['PAYING', 'PAYING', 'PAYING'], { asks: 3, payments: 2 }],
+    ['pays at once if the gateway has closed it', ['CLOSED'], { asks: 1, payments: 2 }],
+    ['pays if its result fails to load', [refused, lost, refused], { asks: 3, payments: 2 }],
+    ['pays after 5 seconds without a response', ['silence'], { asks: 1, payments: 2 }],
+  ])(
+    'after WeChat has reported a payment as cancelled, the pay button of a new sheet %s',
+    async (_, results, { asks, payments, success }) => {
+      inWechat('get_brand_wcpay_request:cancel');
+      const first = await open(PaymentPickerComponent);
+      await first.tap('立即支付');
+      await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('用户取消支付'));
+      await overlays.top('alert')!.dismiss();
+      first.fixture.destroy();
+
+      answers['getPaymentResult'] = () => {
+        const status = results[count('getPaymentResult') - 1];
+        if (status instanceof AppError) return throwError(() => status);
+        return status === 'silence' ? new Subject() : of({ status });
+      };
+      // The fare check of flights refuses paid orders.
+      const beforePrePayFn = vi.fn(() => of(true));
+      const { tap } = await open(PaymentPickerComponent, { beforePrePayFn });
+      vi.useFakeTimers();
+      onTestFinished(() => void vi.useRealTimers());
+      void tap('立即支付');
+      await vi.advanceTimersByTimeAsync(5000);
+      expect([count('getPaymentResult'), count('prePay')]).toEqual([asks, payments]);
+      expect(beforePrePayFn).toHaveBeenCalledTimes(payments - 1);
+      expect(bodies['getPaymentResult']).toMatchObject({ orderId: '261', transactionId: 't1' });
+      if (success) expect(result()).toMatchObject({ success, transactionId: 't1', isEarlierPayment: true });
+      else expect([overlays.top('alert'), sheet.dismiss.mock.calls]).toEqual([undefined, []]);
+    },
+  );
+
+  it.each([
+    ['ends with the next result', 'PAID_SUCCESS', 'get_brand_wcpay_request:ok'],
+    ['has no result after a minute', 'PAYING', undefined],
+  ])('a payment whose password WeChat reports as pending %s', async (_, status, err_msg) => {
+    let respond!: (answer: object) => void;
+    const invoke = vi.fn((_name: string, _params: object, done: typeof respond) => (respond = done));
+    vi.stubGlobal('WeixinJSBridge', { invoke });
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(invoke).toHaveBeenCalled());
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    respond({ err_msg: 'pre_verify_jsapi:ok' });
+    await vi.advanceTimersByTimeAsync(59_000);
+    expect([overlays.top('alert'), sheet.dismiss.mock.calls]).toEqual([undefined, []]);
+    if (err_msg) respond({ err_msg });
+    await vi.advanceTimersByTimeAsync(err_msg ? 0 : 1000);
+    expect(result()).toEqual({ success: true, status, transactionId: 't1' });
+  });
+
+  it.each([
+    ['Mozilla/5.0 (iPhone) MicroMessenger/8.0.50', '支付失败'],
+    [
+      'Mozilla/5.0 (Windows NT 10.0) MicroMessenger/7.0.20 WindowsWechat(0x63090c33)',
+      '支付失败，请在手机微信中支付',
+    ],
+    ['Mozilla/5.0 (Macintosh) MicroMessenger/6.8.0 MacWechat/3.8.7', '支付失败，请在手机微信中支付'],
+  ])('a payment that WeChat refuses in "%s" shows %s', async (userAgent, message) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(userAgent);
+    inWechat('system:access_denied');
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe(message));
+  });
+
   it("in the browser of WeChat's edition for companies, the sheet shows a message and stays open", async () => {
     vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('wxwork/4.1.33 MicroMessenger/7.0.1');
     const invoke = inWechat('get_brand_wcpay_request:ok');
@@ -336,6 +419,21 @@ describe('personal payment', () => {
     expect(sheet.dismiss).not.toHaveBeenCalled();
     await overlays.top('alert')!.tap('确定');
     await vi.waitFor(() => expect(result()).toMatchObject({ status: 'PAYING', transactionId: 't1' }));
+  });
+
+  it('a card is not charged for an order whose cancelled WeChat payment has succeeded', async () => {
+    inWechat('get_brand_wcpay_request:cancel');
+    const { tap } = await open(PaymentPickerComponent);
+    await tap('立即支付');
+    await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('用户取消支付'));
+    await overlays.top('alert')!.dismiss();
+    calls = [];
+    answers['prePay'] = () => of({ transactionId: 't2', prepayId: 'p2', cardId: 'c1' });
+    answers['getPaymentResult'] = () => of({ status: 'PAID_SUCCESS' });
+    const card = await typeCode();
+    await card.tap('银行卡支付');
+    await vi.waitFor(() => expect(result()).toMatchObject({ transactionId: 't1', isEarlierPayment: true }));
+    expect([bodies['getPaymentResult'], count('smsPay')]).toMatchObject([{ transactionId: 't1' }, 0]);
   });
 
   it('a payment with a saved card sends no empty fields of the form', async () => {

@@ -16,6 +16,12 @@ it('only requests for flight orders contain a scene', () => {
   expect(scenes[1].some(request => 'scene' in request)).toBe(false);
 });
 
+it('the result of a payment for a flight abroad is requested like that of a domestic flight', () => {
+  const abroad = { ...flight, bizType: 'IntFlight' } as const;
+  expect(paymentResultQuery(abroad, 't')).toEqual(paymentResultQuery(flight, 't'));
+  expect(wechatPrePay(abroad)).toMatchObject({ bizType: 'IntFlight' });
+});
+
 it('payments in the app and in the WeChat browser use different WeChat app ids', () => {
   const [app, page] = [wechatPrePay(hotel), wechatPrePay(hotel, '')];
   expect([app.tradeType, page.tradeType]).toEqual(['NATIVE', 'JSAPI']);
@@ -37,6 +43,10 @@ it('the result of a pay sheet depends on its payment mode', () => {
   const error = new AppError(ErrorType.business, 1, '授信不足');
   expect(payResultOf('Personally')).toEqual({ kind: 'left' });
   expect(payResultOf('Personally', paid)).toEqual({ kind: 'personal', ...paid });
+  expect(payResultOf('Personally', { ...paid, isEarlierPayment: true })).toEqual({
+    kind: 'settled',
+    transactionId: 't',
+  });
   expect(payResultOf('CorpCredit', paid)).toEqual({ kind: 'credit' });
   expect(payResultOf('CorpCredit', { success: false, status: 'PAID_FAIL', error })).toEqual({
     kind: 'failed',

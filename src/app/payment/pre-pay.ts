@@ -45,7 +45,11 @@ export const cardPrePay = (
   payAmount: order.price,
 });
 
+/** The request for the result of a payment. The gateway treats flights abroad like domestic ones here. */
 export const paymentResultQuery = (
-  order: Pick<PayingOrder, 'orderId' | 'bizType'>,
+  { orderId, bizType }: Pick<PayingOrder, 'orderId' | 'bizType'>,
   transactionId?: string,
-): PaymentResultQuery => ({ ...orderFields(order), transactionId });
+): PaymentResultQuery => ({
+  ...orderFields({ orderId, bizType: bizType === 'IntFlight' ? 'Flight' : bizType }),
+  transactionId,
+});

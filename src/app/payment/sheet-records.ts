@@ -20,6 +20,11 @@ export interface PayModalResult {
    * organisation's credit has no such id.
    */
   transactionId?: string;
+  /**
+   * True if the user hasn't paid now, because an earlier WeChat payment has turned out to be successful. WeChat
+   * had reported it as cancelled or failed.
+   */
+  isEarlierPayment?: true;
   /** `message` and `error` are set only for failed credit payments. */
   message?: string;
   error?: AppError;

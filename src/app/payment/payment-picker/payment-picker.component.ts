@@ -111,6 +111,10 @@ export class PaymentPickerComponent {
   }
 
   private get check() {
-    return { beforePrePayFn: this.beforePrePayFn(), showLoading: this.showLoading() };
+    return {
+      beforePrePayFn: this.beforePrePayFn(),
+      showLoading: this.showLoading(),
+      order: this.order(),
+    };
   }
 }

@@ -7,6 +7,7 @@ import {
   fromEvent,
   map,
   merge,
+  of,
   race,
   switchMap,
   timer,
@@ -23,6 +24,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { WechatCodeService } from '@app/core/session/wechat-code.service';
 import { PaySheetService } from '../pay-sheet.service';
 import { PaymentHttpService } from '../payment-http.service';
+import { PerhapsPaidOrders } from '../perhaps-paid-orders';
 import { wechatPrePay } from '../pre-pay';
 import type { PayingOrder, WechatPrePayRequest } from '../records';
 import type { PayModalResult } from '../sheet-records';
@@ -30,8 +32,14 @@ import { WechatSDK } from '../wechat-sdk.service';
 
 /** The JavaScript object `WeixinJSBridge`, which WeChat's own browser adds to every page. */
 interface WechatBridge {
-  invoke(call: 'getBrandWCPayRequest', params: object, done: (answer: { err_msg: string }) => void): void;
+  invoke(call: 'getBrandWCPayRequest', params: object, done: (answer: { err_msg?: string }) => void): void;
 }
+
+/** WeChat may send this text before the user has typed the password. It says nothing about the payment. */
+const passwordPending = 'pre_verify_jsapi:ok';
+
+/** WeChat on computers refuses all payments on web pages. */
+const isOnComputer = (): boolean => /WindowsWechat|MacWechat/.test(navigator.userAgent);
 
 /**
  * Undefined outside WeChat, and in its edition for companies ("wxwork"): that one refuses the page from which
@@ -67,6 +75,7 @@ export class WechatPaymentService {
   private readonly alert = inject(AlertService);
   private readonly info = inject(CommonInfoService);
   private readonly loading = inject(LoadingService);
+  private readonly perhapsPaid = inject(PerhapsPaidOrders);
 
   /**
    * Pays the order. Returns undefined if nothing was paid: the sheet stays open, and the user may try again.
@@ -117,9 +126,11 @@ export class WechatPaymentService {
       if (!prepay) return await this.showNoPaymentData();
       const params = this.wechat.getWechatH5SignParams(prepay.prepayId ?? '', prepay.nonceStr ?? '');
       const paySign = await firstValueFrom(this.wechat.sign(params, merchantId));
-      const answer$ = new Observable<string>(answer => {
+      const answer$ = new Observable<string | undefined>(answer => {
         page.invoke('getBrandWCPayRequest', { ...params, paySign }, ({ err_msg }) => answer.next(err_msg));
-      });
+      }).pipe(
+        switchMap(text => (text === passwordPending ? timer(60_000).pipe(map(() => undefined)) : of(text))),
+      );
       const answer = await firstValueFrom(race(answer$, silence$));
       if (answer) return await this.readAnswer(answer, prepay.transactionId);
       const { transactionId } = prepay;
@@ -142,11 +153,14 @@ export class WechatPaymentService {
 
   /**
    * Registers the payment with the gateway, before WeChat opens. Stores the transaction id, so that the
-   * result page still finds the payment after a reload.
+   * result page still finds the payment after a reload, and the pay sheet before another payment.
    */
   private async prePay(request: WechatPrePayRequest) {
     const answer = await firstValueFrom(this.http.prePay(request));
-    if (answer) this.storage.savePaymentTransactionId(answer.transactionId);
+    if (answer) {
+      this.storage.savePaymentTransactionId(answer.transactionId);
+      this.perhapsPaid.saveWechatPayment(request.orderId, answer.transactionId);
+    }
     return answer;
   }
 
@@ -159,7 +173,8 @@ export class WechatPaymentService {
     // The stored WeChat id may belong to another user, and WeChat refuses such a payment. Remove the id, so
     // that the next attempt requests it again.
     if (!isCancelled) await this.storage.clearWechatOpenId();
-    if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : '支付失败');
+    const failure = isOnComputer() ? '支付失败，请在手机微信中支付' : '支付失败';
+    if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : failure);
     return undefined;
   }
 

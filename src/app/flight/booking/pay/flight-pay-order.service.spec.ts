@@ -118,6 +118,16 @@ it('notices a payment in another app, but not during its own payment', async () 
   await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ status: 'PAID_POLLING' }));
 });
 
+it('the result page shows the earlier payment that the pay sheet has found', async () => {
+  const { payment, alert, end, set } = await setUp('Personally');
+  void payment.confirmAskOrder();
+  await settle();
+  end({ success: true, status: 'PAID_SUCCESS', transactionId: 't1', isEarlierPayment: true });
+  await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
+  await alert()!.tap('查看订单');
+  await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ transactionId: 't1' }));
+});
+
 it('enables the payment when the user returns after the identity was verified', async () => {
   const { payment, order, returned$ } = await setUp();
   order.flightOrderOperation = { canBePaid: false };

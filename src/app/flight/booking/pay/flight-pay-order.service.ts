@@ -176,7 +176,7 @@ export class FlightPayOrderService {
       case 'failed':
         return this.explainFailure(result.error);
       case 'settled':
-        return this.processOrderPaid();
+        return this.processOrderPaid(result.transactionId);
       case 'unsure':
         this.unconfirmedOrders.savePayment(this.order.value()!.id, result);
         return this.pageLeave.showUnknownPayment(() => void this.enterOrderDetailPage());
@@ -242,10 +242,9 @@ export class FlightPayOrderService {
     this.refresh.refresh();
   }
 
-  private processOrderPaid(): void {
+  private processOrderPaid(transactionId = this.transactionId): void {
     // After the user has left the page, a late response must not open an alert.
     if (!this.pageLeave.isPageActive()) return;
-    const { transactionId } = this;
     void this.alert.showAlertWithSingleButton({
       message: '订单已支付',
       okText: '查看订单',

@@ -114,7 +114,7 @@ export class OperationResultService {
       this.show({ ...record, status }, order);
     };
     const result = await this.payments.wait({
-      bizType: 'Flight',
+      bizType: 'IntFlight',
       orderId,
       transactionId,
       status: record.status,
