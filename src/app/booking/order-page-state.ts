@@ -104,9 +104,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Loads the order. If the user comes back to a paid order, an error shows only if an order has changed: without
-   * a network, it would cover the seat number at the station. For an unpaid order, it keeps the user from paying
-   * twice.
+   * Loads the order. If the user comes back to a paid order that hasn't changed, a failure shows no error: at the
+   * station, it would cover the seat number. For an unpaid order, the error keeps the user from paying twice.
    */
   willEnter(): void {
     this.pageUrl = this.router.getCurrentUrl();
