@@ -1,12 +1,13 @@
 import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, filter, firstValueFrom, map } from 'rxjs';
+import { type Observable, filter, firstValueFrom, map, tap } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -58,6 +59,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   readonly isPageActive = injectIsPageActive();
   /** Number of payments, cancellations and invoice changes that are running. */
   protected running = 0;
+  /** True from the change of an order, such as a refund, until this page has loaded its order again. */
+  private isOutdated = false;
   /** The invoice that the user has just filled in on the invoice page. `didEnter` sends it to the gateway. */
   private invoice?: OrderInvoice;
   private readonly failed = signal<OrderInvoice | undefined>(undefined);
@@ -65,11 +68,15 @@ export class OrderPageState<Order, Cancelled = unknown> {
   readonly failedInvoice = this.failed.asReadonly();
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
-    this.record = new LoadedRecord(() => rules.getOrder(this.orderId), { onError: rules.showLoadError });
+    const loadOrder = () => rules.getOrder(this.orderId).pipe(tap(() => (this.isOutdated = false)));
+    this.record = new LoadedRecord(loadOrder, { onError: rules.showLoadError });
     this.refresh
       .getRefresh()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.loadInFront());
+      .subscribe(() => {
+        this.isOutdated = true;
+        this.loadInFront();
+      });
     const status = computed(() => {
       const order = this.record.value();
       return order && rules.statusOf(order);
@@ -96,9 +103,15 @@ export class OrderPageState<Order, Cancelled = unknown> {
       .subscribe(invoice => (this.invoice = invoice));
   }
 
+  /**
+   * Loads the order. If the user comes back to a paid order that hasn't changed, a failure shows no error: at the
+   * station, it would cover the seat number. For an unpaid order, the error keeps the user from paying twice.
+   */
   willEnter(): void {
     this.pageUrl = this.router.getCurrentUrl();
-    this.record.load();
+    const order = this.record.value();
+    const isUpToDate = !!order && isSettled(this.rules.payableOf(order)) && !this.isOutdated;
+    loadSilently(() => this.record.load(), isUpToDate);
   }
 
   /**

@@ -2,6 +2,8 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, Router, convertToParamMap } from '@angular/router';
 import { EMPTY, type Observable, Subject, of, switchMap, throwError } from 'rxjs';
+import { RefreshService } from '@app/core/common/refresh.service';
+import { isLoadingSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { leaveAppFor } from '@testing/absence';
@@ -77,4 +79,34 @@ it.each<[string, Observable<PayableOrder>, goesTo: string | undefined, known: un
   late.next();
   page.detectChanges();
   expect(unconfirmedOrders.markKnown.mock.calls).toEqual(known);
+});
+
+it.each<[string, string, string[], isSilent: boolean[]]>([
+  ['a paid order loads silently', 'Paid', ['passenger', 'map'], [false, true, true]],
+  ['an unpaid order shows its errors: the user must not pay twice', 'UnPaid', ['passenger'], [false, false]],
+  [
+    'an order shows its errors from a refund until it has loaded',
+    'Paid',
+    ['refund', 'map'],
+    [false, false, false],
+  ],
+])('when the user comes back from another page, %s', (_case, paymentStatus, coveredBy, isSilent) => {
+  const silent: boolean[] = [];
+  const order = { ...unpaid, canBePaid: false, paymentStatus };
+  const load = (order$: Observable<PayableOrder>) => () => {
+    silent.push(isLoadingSilently());
+    return order$;
+  };
+  getOrder.mockImplementationOnce(load(of(order)));
+  const { state } = openOrder().componentInstance;
+  const orderUrl = url;
+  for (const page of coveredBy) {
+    url = `${orderUrl}/${page}`;
+    if (page === 'refund') TestBed.inject(RefreshService).refresh();
+    url = orderUrl;
+    getOrder.mockImplementationOnce(load(throwError(() => new Error('offline'))));
+    state.willEnter();
+  }
+  expect(silent).toEqual(isSilent);
+  expect(state.record.value()).toBe(order);
 });

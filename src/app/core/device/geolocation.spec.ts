@@ -20,3 +20,15 @@ it("returns the phone's new position, or one of the last minutes if the phone fi
   isIndoors = true;
   expect(await device.getCurrentPosition()).toEqual(old.coords);
 });
+
+it.each([
+  ['has not asked yet', 'prompt', true],
+  ['has permission', 'granted', true],
+  ['was refused once on Android, which allows a second request', 'prompt-with-rationale', false],
+  ['was refused', 'denied', false],
+  ['cannot find out, because location services are off', undefined, false],
+])('if the app %s, it may ask for the position without a tap: "%s" %s', async (_case, state, mayAsk) => {
+  const query = async () => (state ? { state } : Promise.reject(new Error('OS-PLUG-GLOC-0007')));
+  vi.stubGlobal('navigator', { permissions: { query } });
+  expect(await TestBed.inject(DeviceGeolocation).mayAskWithoutTap()).toBe(mayAsk);
+});

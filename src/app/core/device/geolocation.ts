@@ -15,6 +15,17 @@ export class DeviceGeolocation {
     return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
   }
 
+  /**
+   * False if the user has refused permission: the app may then ask again only after a tap. After the first refusal,
+   * Android returns "prompt-with-rationale".
+   */
+  async mayAskWithoutTap(): Promise<boolean> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    // Fails if location services are switched off.
+    const answer = await pluginAnswer(Geolocation.checkPermissions(), undefined);
+    return answer?.coarseLocation === 'granted' || answer?.coarseLocation === 'prompt';
+  }
+
   /** Whether the user has granted Android's permission for the approximate location. */
   async checkCoarseLocation(): Promise<boolean> {
     const { Geolocation } = await import('@capacitor/geolocation');

@@ -89,6 +89,14 @@ export class GeoLocationService {
     );
   }
 
+  /**
+   * False if the user has refused the permission, and on the web. Without a tap by the user, pages then call
+   * `getAddressQuietly`.
+   */
+  async mayAskWithoutTap(): Promise<boolean> {
+    return environment.platform !== 'web' && this.deviceLocation.mayAskWithoutTap();
+  }
+
   getAddress(alertOnFailure = false): Observable<BaiduPosition | NetworkLocation> {
     return this.requestPermission().pipe(
       switchMap(isGranted =>

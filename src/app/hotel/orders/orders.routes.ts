@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
+import { HotelSearchService } from '../search/hotel-search.service';
 import { photoPreviewRoute } from '../search/photos/photo-preview.route';
 import { hotelPayResultRoute, hotelSuccessRoute } from '../booking/booking.routes';
 
@@ -48,5 +49,7 @@ import { hotelPayResultRoute, hotelSuccessRoute } from '../booking/booking.route
       invoiceRoute,
     ]),
   ],
+  // If the user books the hotel again, this must not change the search in 首页.
+  providers: [HotelSearchService],
 })
 export class HotelOrderDetailPageModule {}

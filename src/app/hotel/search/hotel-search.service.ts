@@ -1,9 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ResolveEnd, Router } from '@angular/router';
-import { type Observable, Subject, distinctUntilChanged, filter } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { hotelSearchParamsKey } from '@app/core/constants';
-import { segmentsOf } from '@app/core/navigation/paths';
 import { StorageService } from '@app/core/session/storage.service';
 import { onUserChange, userReplay } from '@app/core/session/user-state';
 import type { HotelCityRecord } from '@app/shared/resources/records';
@@ -28,19 +25,10 @@ import * as change from './search-params';
  */
 const saveDelay = 200;
 
-const tabOf = (url: string): string | undefined => segmentsOf(url)[1];
-
-interface TabSearch {
-  context: HotelSearchContext;
-  city?: HotelCityRecord;
-  days: readonly string[];
-}
-
 /**
  * Holds the search conditions and the chosen hotel and room for all pages from the search form to the order.
- * Hotel pages can be open in several tabs of the tab bar: in 首页 and, if the user books the hotel of an order
- * again, in 我的. Each tab has its own search. A newly opened tab starts with the search of the tab that the
- * user comes from. An update is visible at once; its promise resolves when the search is stored on the
+ * `HotelOrderDetailPageModule` provides another instance: if the user books the hotel of an order again, the search
+ * in 首页 stays as it was. An update is visible at once; its promise resolves when the search is stored on the
  * device.
  */
 @Injectable({ providedIn: 'root' })
@@ -55,26 +43,12 @@ export class HotelSearchService {
   private unsaved?: HotelSearchContext;
   private saving?: Promise<void>;
   private city?: HotelCityRecord;
-  private tab?: string;
-  private readonly otherTabs = new Map<string | undefined, TabSearch>();
 
   constructor() {
-    const router = inject(Router);
-    this.tab = tabOf(router.url);
-    router.events
-      .pipe(
-        // Hotel pages can be open in several tabs of the tab bar, each tab with its own search conditions.
-        // Switches to those of the opened tab before the navigation ends, because the new page reads them
-        // while it opens.
-        filter(event => event instanceof ResolveEnd),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ urlAfterRedirects }) => this.openTab(tabOf(urlAfterRedirects)));
     onUserChange(() => {
       this.context = {};
       this.unsaved = undefined;
       this.city = undefined;
-      this.otherTabs.clear();
       this.days.set([]);
       void this.storage.remove(hotelSearchParamsKey);
     });
@@ -108,15 +82,15 @@ export class HotelSearchService {
   }
 
   watchSearchParams(): Observable<HotelSearchParams | undefined> {
-    return this.inThisTab(this.sentParams.value$);
+    return this.sentParams.value$;
   }
 
   watchContext(): Observable<HotelSearchContext> {
-    return this.inThisTab(this.sentContext.value$);
+    return this.sentContext.value$;
   }
 
   watchCurrentCity(): Observable<HotelCityRecord | undefined> {
-    return this.inThisTab(this.sentCity.value$);
+    return this.sentCity.value$;
   }
 
   /** Emits when the displayed room prices have expired. */
@@ -311,31 +285,6 @@ export class HotelSearchService {
    */
   private forgetPoint(): void {
     if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
-  }
-
-  private openTab(tab: string | undefined): void {
-    if (tab === this.tab) return;
-    this.otherTabs.set(this.tab, { context: this.context, city: this.city, days: this.days() });
-    this.tab = tab;
-    const own = this.otherTabs.get(tab);
-    if (!own) return;
-    this.context = own.context;
-    this.city = own.city;
-    this.days.set(own.days);
-    // New subscribers get the values that were sent last. Without the next lines, the pages of the opened tab
-    // would get the search conditions of the previous tab.
-    this.sentParams.send(own.context.searchParams);
-    this.sentContext.send(own.context);
-    this.sentCity.send(own.city);
-  }
-
-  /** The tabs 首页 and 我的 have separate hotel searches. A page gets only the values of its own tab. */
-  private inThisTab<T>(value$: Observable<T>): Observable<T> {
-    const { tab } = this;
-    return value$.pipe(
-      filter(() => this.tab === tab),
-      distinctUntilChanged(),
-    );
   }
 
   private async saveSoon(): Promise<void> {

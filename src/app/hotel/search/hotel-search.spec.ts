@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { ResolveEnd, Router, type RouterEvent } from '@angular/router';
 import { Subject } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { StorageService } from '@app/core/session/storage.service';
@@ -24,18 +23,16 @@ const poi: HotelSearchParams = {
 function setUp(params?: HotelSearchParams) {
   const sessionChange$ = new Subject<string>();
   const storage = { sessionChange$, saveValue: () => new Promise(() => undefined), remove: vi.fn() };
-  const events = new Subject<RouterEvent>();
   const toasts: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
       { provide: StorageService, useValue: storage },
       { provide: ToastService, useValue: { show: async (toast: unknown) => toasts.push(toast) } },
-      { provide: Router, useValue: { events, url: '/tabs/tmc/hotel/list' } },
     ],
   });
   const search = TestBed.inject(HotelSearchService);
   if (params) void search.updateSearchParams(params);
-  return { search, sessionChange$, storage, events, toasts };
+  return { search, sessionChange$, storage, toasts };
 }
 
 it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => unknown, unknown]>([
@@ -208,32 +205,6 @@ it('a change of the travel type or a cleared position starts no search', () => {
     currentLocation: { isManual: false },
     searchParams: { travelType: 'OnPrivate', condition: {} },
   });
-});
-
-it('首页 and 我的 each keep their own hotel search when the other one changes', () => {
-  const { search, events } = setUp({ cityCode: '5101' });
-  void search.selectCity({ code: '5101', name: '成都' });
-  void search.updateCheckDates(day(2), day(4));
-  search.updateTravelType(true);
-  const emitted: unknown[] = [];
-  search.watchSearchParams().subscribe(params => emitted.push(params?.checkInDate));
-  const open = (address: string) => events.next(new ResolveEnd(1, address, address, {} as never));
-
-  open('/tabs/mine/orders/7/room-list');
-  search.updateTravelType(false);
-  void search.setHotelId('H7', [day(5), day(6)]);
-  void search.selectCity({ code: '1101', name: '北京' });
-  open('/tabs/tmc/hotel/list');
-  expect([search.searchContext.isOnBusiness, search.pickedDays, search.currentCity?.name]).toEqual([
-    true,
-    [day(2), day(4)],
-    '成都',
-  ]);
-  expect(new Set(emitted)).toEqual(new Set([day(2)]));
-  void search.updateCheckDates(day(3), day(4));
-  expect(emitted.at(-1)).toBe(day(3));
-  open('/tabs/mine/orders/7/room-list');
-  expect(search.pickedDays).toEqual([day(5), day(6)]);
 });
 
 it('clears the search when the identity changes', () => {

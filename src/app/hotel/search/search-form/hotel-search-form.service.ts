@@ -372,7 +372,9 @@ export class HotelSearchFormService {
   /** Fills in the city where the user is now, unless the user chooses a city first. */
   private async locateQuietly(): Promise<void> {
     const isPageActive = this.watchPage();
-    const found = await this.locateUser(() => isPageActive() && !this.selectedCity());
+    const found = await this.locateUser(
+      async () => (await this.location.mayAskWithoutTap()) && isPageActive() && !this.selectedCity(),
+    );
     if (!found) return;
     const city = await this.cityNamed(found.city || fallbackCity);
     if (this.touched.has('city') || this.selectedCity()) return;
@@ -382,13 +384,14 @@ export class HotelSearchFormService {
   }
 
   /** Returns undefined if `getAddress` has shown the user an error message. */
-  private locateUser(mayRequestPermission = () => true): Promise<HotelUserLocation | undefined> {
+  private locateUser(mayRequestPermission = async () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start, the map script may still be loading, and it is needed to find the city.
       this.location.watchMapIsReady().pipe(
         timeout({ first: mapLimit, with: () => of(false) }),
-        switchMap(() =>
-          mayRequestPermission() ? this.location.getAddress(true) : this.location.getAddressQuietly(),
+        switchMap(() => mayRequestPermission()),
+        switchMap(mayRequest =>
+          mayRequest ? this.location.getAddress(true) : this.location.getAddressQuietly(),
         ),
         map((found): HotelUserLocation => ({ ...found })),
         catchError(() => of({})),

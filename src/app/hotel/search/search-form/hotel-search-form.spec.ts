@@ -24,6 +24,8 @@ interface Surroundings {
   stored?: HotelSearchContext;
   external$?: Observable<unknown>;
   address$?: Observable<object>;
+  /** False if the user has refused the permission for their position. */
+  mayAskWithoutTap?: boolean;
   isSk?: boolean;
   cities?: HotelCityRecord[] | null;
   /** The city chosen on an earlier visit. */
@@ -36,6 +38,7 @@ async function openForm({
   stored,
   external$ = of(null),
   address$ = of({}),
+  mayAskWithoutTap = true,
   isSk = false,
   cities,
   city,
@@ -67,7 +70,12 @@ async function openForm({
         getCityFromCache: (code: string) => find(city => city.code === code),
       }),
       provide(HotelLinkLoginPrepareService, { getLinkLoginParams: () => external$ }),
-      provide(GeoLocationService, { watchMapIsReady: () => of(true), getAddress: () => address$ }),
+      provide(GeoLocationService, {
+        watchMapIsReady: () => of(true),
+        mayAskWithoutTap: async () => mayAskWithoutTap,
+        getAddress: () => address$,
+        getAddressQuietly: () => of({ city: '北京' }),
+      }),
       provide(Router, { url: address.url, events: EMPTY, currentNavigation: () => address.next }),
       provide(RouterService, {
         getCurrentUrl: () => address.url,
@@ -282,6 +290,13 @@ it('uses a default city if the user cannot be located, but not after a tap on "l
   expect(form.selectedCity()?.name).toBe('深圳');
   await form.locate();
   expect(toasts).toEqual(['城市定位失败，请手动选择']);
+});
+
+it('after a refusal, only a tap on "当前位置" asks for the position again', async () => {
+  const { form } = await openForm({ address$: of({ city: '成都' }), mayAskWithoutTap: false });
+  expect(form.selectedCity()?.name).toBe('北京');
+  await form.locate();
+  expect(form.selectedCity()?.name).toBe('成都');
 });
 
 it('"查 询" waits for the city while the form is locating the user', async () => {
