@@ -56,7 +56,7 @@ test('a first start loads at most 200 kB of code before the sign-in page can be 
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200_000);
 });
 
-test('loads its stylesheet again until that succeeds', async ({ page, troubles }) => {
+test('the app loads its stylesheet again until that succeeds', async ({ page, troubles }) => {
   troubles.expect('net::ERR_FAILED');
   let requests = 0;
   await page.route('**/styles-*.css', route => (++requests < 3 ? route.abort() : route.continue()));
