@@ -182,9 +182,10 @@ test('feedback with three pictures is sent and shown in the list of feedback', a
   await chooser.setInputFiles({ name: 'a.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') });
   await expect(page.locator('ion-toast')).toContainText('请选择图片');
   const thumbnails = front(page).getByRole('button', { name: /查看图片/ });
-  for (const count of [1, 2, 3]) {
-    await chooser.setInputFiles(picture);
-    await expect(thumbnails).toHaveCount(count);
+  // WeChat on Android sometimes gives no type for a picture. The browser also leaves out the invalid type "无".
+  for (const [index, mimeType] of ['image/png', 'image/png', '无'].entries()) {
+    await chooser.setInputFiles({ ...picture, mimeType });
+    await expect(thumbnails).toHaveCount(index + 1);
   }
   await expect(button(page, '添加图片')).toHaveCount(0);
   await thumbnails.nth(1).click();

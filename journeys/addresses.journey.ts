@@ -187,7 +187,7 @@ test('each picker returns the chosen value', async ({ page }) => {
   await drag(page, await middleOf('A'), await middleOf('M'));
   await expect(front(page).getByRole('heading', { name: 'M', exact: true })).toBeInViewport();
   await page.setViewportSize({ width: 375, height: 812 });
-  await front(page).getByRole('searchbox', { name: '搜索国家' }).fill('日本');
+  await front(page).getByRole('searchbox', { name: '搜索国家/地区' }).fill('日本');
   await front(page).getByRole('button', { name: 'JP 日本' }).click();
   await expect(result).toContainText('"code": "JP"');
   await front(page).getByText('国籍', { exact: true }).click();

@@ -134,6 +134,26 @@ test('a cheaper flight replaces the chosen one if its agreement covers all passe
   await expect(front(page).locator('ion-footer')).toContainText(String(before - 2 * Number(difference)));
 });
 
+test('the booking form says that itinerary receipts are not posted, unless a fare comes without one', async ({
+  page,
+  gateway,
+}) => {
+  await openHome(page, employee);
+  const [there, back] = [
+    await findTrip(gateway, employee, 'SHA', 'BJS', 9),
+    await findTrip(gateway, employee, 'BJS', 'SHA', 12),
+  ];
+  const note = front(page).getByText('注：行程单为电子版，不邮寄。');
+  await openFillOrder(page, employee, [there, back], false);
+  await expect(note).toBeVisible();
+  await moveTo(page, '/tabs/tmc');
+  await expect(note).toHaveCount(0);
+  back.bunk.purchaseFromExternal = true;
+  await openFillOrder(page, employee, [there, back], false);
+  await expect(front(page).getByText('报销凭证')).toBeVisible();
+  await expect(note).toHaveCount(0);
+});
+
 test('the selected travellers return to the booking without a network', async ({
   page,
   gateway,

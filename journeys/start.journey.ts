@@ -56,6 +56,15 @@ test('a first start loads at most 200 kB of code before the sign-in page can be 
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200_000);
 });
 
+test('the app loads its stylesheet again until that succeeds', async ({ page, troubles }) => {
+  troubles.expect('net::ERR_FAILED');
+  let requests = 0;
+  await page.route('**/styles-*.css', route => (++requests < 3 ? route.abort() : route.continue()));
+  await page.goto('/');
+  await expect(page.locator('app-mobile-login')).toHaveCSS('position', 'absolute');
+  expect(requests).toBe(3);
+});
+
 test("a page that the user opens during the start isn't replaced by the home page", async ({
   page,
   gateway,

@@ -81,7 +81,7 @@ const requirements: Record<string, [operation: string, description: string]> = {
   1: ['NeedCaptcha', '您的账号需要通过短信验证码登录'],
   2: ['NeedVerifyMobile', '您的手机号需要重新核验'],
   3: ['CheckIdentity', '您的身份信息未通过核验，请登录12306网站核对后重试'],
-  4: ['VerifyInTrainStationWithDoc', '请持二代居民身份证原件到车站售票窗口办理核验'],
+  4: ['VerifyInTrainStationWithDoc', '请持有效证件原件到车站售票窗口办理核验'],
   5: ['Other', '12306系统维护中，暂时无法登录'],
 };
 

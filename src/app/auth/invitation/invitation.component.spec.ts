@@ -70,7 +70,7 @@ async function open(options: {
     buttons.find(button => (button.ariaLabel ?? button.textContent!).trim() === name)!.click();
     await fixture.whenStable();
   };
-  return { page, tap, dismiss, chooseEmployeeRole };
+  return { fixture, page, tap, dismiss, chooseEmployeeRole };
 }
 
 it.each([
@@ -117,6 +117,16 @@ it('a late response marks the invitation that it was sent for, not the one shown
   expect(page.querySelector('.stamp')).toBeNull();
   await tap('我的邀请1');
   expect(page.querySelector<HTMLImageElement>('.stamp')!.alt).toBe('已接受');
+});
+
+it('shows only the last characters of document numbers, since the mobile number may belong to somebody else', async () => {
+  const { page, fixture } = await open({});
+  const documents = [{ docType: 'IdCard', docNo: '440106199105183824' }];
+  const invitee = { ...invitation('a').inviteeEmployeeInfoDto, documents };
+  fixture.componentRef.setInput('invitations', [{ ...invitation('a'), inviteeEmployeeInfoDto: invitee }]);
+  await fixture.whenStable();
+  expect(page.textContent).toContain('****3824');
+  expect(page.textContent).not.toContain('440106');
 });
 
 it('the window closes a second after the last invitation is answered', async () => {

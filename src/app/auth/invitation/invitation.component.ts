@@ -23,6 +23,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
+import { DocNoPipe } from '@app/shared/format/pipes/doc-no.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { RoleService } from '../role.service';
 import { InvitationHttpService } from './invitation-http.service';
@@ -39,7 +40,7 @@ const unreadMs = 1200;
 /** Modal in which the user accepts or refuses invitations to join an organisation. */
 @Component({
   selector: 'app-invitation',
-  imports: [AsyncPipe, DictValuePipe, IonButton, ThrottleClickDirective],
+  imports: [AsyncPipe, DictValuePipe, DocNoPipe, IonButton, ThrottleClickDirective],
   templateUrl: './invitation.component.html',
   styleUrl: './invitation.component.scss',
   host: { class: 'mvr-overlay' },

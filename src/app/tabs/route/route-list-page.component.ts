@@ -15,12 +15,12 @@ import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
 import { onUserChange } from '@app/core/session/user-state';
-import { OrderListStateComponent } from '@app/mine/orders/order-list-state/order-list-state.component';
 import { injectOrderPages } from '@app/mine/orders/order-pages';
 import type { OrderListItem } from '@app/mine/orders/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedList, type PageRequest } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TimeLineComponent } from './time-line.component';
@@ -35,7 +35,7 @@ import { groupRouteByDate, tripOf } from './itinerary';
     IonContent,
     IonIcon,
     MovingRowsDirective,
-    OrderListStateComponent,
+    PagedListComponent,
     PullRefreshComponent,
     ThrottleClickDirective,
     TimeLineComponent,

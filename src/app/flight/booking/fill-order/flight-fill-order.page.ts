@@ -78,6 +78,10 @@ export class FlightFillOrderPage {
       !this.bookingForm.isOnBusiness() || !!this.bookingForm.policyConfig()?.insurancePolicy.buyVoluntarily,
   );
   protected readonly needInvoiceInfo = computed(() => this.fees.totalServiceFee() > 0);
+  /** False if an outside agency sells one of the fares: such a fare comes without an itinerary receipt (行程单). */
+  protected readonly hasItineraryReceipt = computed(
+    () => !this.bookingForm.flightRoutes().some(({ bunk }) => bunk.purchaseFromExternal),
+  );
 
   private formSubscription = this.bookingForm.setup();
 

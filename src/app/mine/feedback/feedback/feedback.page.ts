@@ -86,10 +86,12 @@ export class FeedbackPage {
   }
 
   protected async addPicture(chooser: HTMLInputElement): Promise<void> {
-    const file = chooser.files?.[0];
+    const chosen = chooser.files?.[0];
     // Clears the file field. Otherwise the user could not choose the same picture again.
     chooser.value = '';
-    if (!file || !this.canAdd()) return;
+    if (!chosen || !this.canAdd()) return;
+    // WeChat on Android sometimes gives no type for a picture.
+    const file = chosen.type ? chosen : new File([chosen], chosen.name, { type: 'image/jpeg' });
     if (!isPicture(file)) return this.toast.show({ message: '请选择图片' });
     const uploaded = await this.request.send('上传中...', ({ context }) =>
       // The picture store is public, so the picture gets a name that can't be guessed.

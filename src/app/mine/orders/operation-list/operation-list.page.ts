@@ -15,10 +15,10 @@ import { FlightUrlsAndKeys } from '@app/flight/shared/flight-urls-and-keys';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { FlightOrderItemComponent } from '../flight-order-item/flight-order-item.component';
-import { OrderListStateComponent } from '../order-list-state/order-list-state.component';
 import { injectOrderPages } from '../order-pages';
 import type { OrderListItem } from '../records';
 
@@ -38,7 +38,7 @@ const statuses: Readonly<Record<Mode, string[]>> = {
     FlightOrderItemComponent,
     IonContent,
     MovingRowsDirective,
-    OrderListStateComponent,
+    PagedListComponent,
     PullRefreshComponent,
     TitleBarComponent,
   ],

@@ -15,11 +15,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { MovingRowsDirective } from '@app/shared/ui/moving-rows/moving-rows.directive';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
+import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import { CarService } from '@app/mine/car/car.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { OrderItemComponent } from '../order-item/order-item.component';
-import { OrderListStateComponent } from '../order-list-state/order-list-state.component';
 import { OrderListTabs } from './order-list-tabs';
 import { OrderPageService } from './order-page.service';
 
@@ -37,8 +37,8 @@ import { OrderPageService } from './order-page.service';
     IonToolbar,
     MovingRowsDirective,
     OrderItemComponent,
-    OrderListStateComponent,
     OrvoSearchBarComponent,
+    PagedListComponent,
     ThrottleClickDirective,
     TitleBarComponent,
   ],

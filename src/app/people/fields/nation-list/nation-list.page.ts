@@ -62,7 +62,7 @@ export class NationListPage {
   protected readonly blocks = computed(() =>
     [
       { id: 'history', title: '历史选择', entry: '历史', countries: this.history() },
-      { id: 'frequent', title: '常用国籍', entry: '热门', countries: this.frequent() },
+      { id: 'frequent', title: '常用国家/地区', entry: '热门', countries: this.frequent() },
     ].filter(({ countries }) => countries.length && !this.keyword()),
   );
   protected readonly letters = computed(() =>

@@ -1,15 +1,18 @@
 import { Component, input } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 
+/** The widths of the lines in a card, by their number. */
+const widths = { 2: ['40%', '75%'], 4: ['50%', '65%', '55%', '20%'] };
+
 /** Grey cards that are shown while a list is loading. */
 @Component({
   selector: 'app-skeleton-cards',
   imports: [IonSkeletonText],
   template: `
     @for (card of cards; track card) {
-      <div class="card">
-        @for (width of lines(); track $index) {
-          <ion-skeleton-text animated [class.lead]="$first && lines().length > 2" [style.width]="width" />
+      <div class="card" [class.tall]="lines() > 2">
+        @for (width of widths[lines()]; track $index) {
+          <ion-skeleton-text animated [style.width]="width" />
         }
       </div>
     }
@@ -31,14 +34,18 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
     ion-skeleton-text + ion-skeleton-text {
       margin-top: 8px;
     }
-    .lead {
+    .tall:first-child {
+      margin-top: 12px;
+    }
+    .tall ion-skeleton-text:first-child {
       height: 20px;
     }
   `,
   host: { role: 'status', 'aria-label': '正在加载...' },
 })
 export class SkeletonCardsComponent {
-  /** The width of each line in a card. With more than two lines, the first line is taller. */
-  readonly lines = input<readonly string[]>(['40%', '75%']);
+  /** The number of lines in a card. Of four lines, the first one is taller. */
+  readonly lines = input<keyof typeof widths>(2);
+  protected readonly widths = widths;
   protected readonly cards = [1, 2, 3, 4];
 }

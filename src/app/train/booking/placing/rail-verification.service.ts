@@ -28,7 +28,7 @@ const namesOf = (passengers: readonly PassengerVerification[]) =>
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);
   if (unknown.length) {
-    return `${namesOf(unknown)}身份信息未经核验，需持二代居民身份证原件到车站售票窗口办理核验`;
+    return `${namesOf(unknown)}身份信息未经核验，需持有效证件原件到车站售票窗口办理核验`;
   }
   const unreachable = passengers.filter(({ mobileStatus, captcha }) => mobileStatus === failed && !captcha);
   return unreachable.length ? `${namesOf(unreachable)}手机号核验失败，请稍后重试` : '';
