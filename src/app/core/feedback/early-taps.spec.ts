@@ -83,16 +83,27 @@ it('a pay sheet that slides in slowly can be read before a second tap pays', () 
   expect(counted).toEqual([3100]);
 });
 
-it('after one tap that came too early, a window counts each tap, even while it slides in', () => {
+it('after the first tap that counts, a window counts each tap, even while it slides in', () => {
   const [open, more] = draw('<button></button><ion-modal><button></button></ion-modal>');
   tap(open, 0);
   send(more.parentElement!, 'ionModalWillPresent', 0);
   tap(more, 250, 200);
-  tap(more, 350, 200);
+  tap(more, 350, 100);
   send(more.parentElement!, 'ionModalDidPresent', 400);
   tap(more, 450, 200);
   tap(more, 600, 200);
   expect(counted).toEqual([350, 450, 600]);
+});
+
+it('a double tap elsewhere, just as the pay sheet opens, does not pay, but a user who taps on gets through', () => {
+  const [submitAgain, pay] = draw('<button></button><ion-modal><button></button></ion-modal>');
+  tap(submitAgain, 0, 200);
+  send(pay.parentElement!, 'ionModalWillPresent', 1000);
+  tap(pay, 1200);
+  tap(pay, 1400);
+  send(pay.parentElement!, 'ionModalDidPresent', 1450);
+  for (let time = 1600; time <= 2800; time += 200) tap(pay, time);
+  expect(counted).toEqual([2600, 2800]);
 });
 
 it('a modal that opens by itself takes no taps for as long as its content has asked', () => {
@@ -105,7 +116,7 @@ it('a modal that opens by itself takes no taps for as long as its content has as
   send(content.parentElement!, 'ionModalDidPresent', 400);
   send(content, 'ionViewDidEnter', 400);
   tap(accept, 1100);
-  tap(accept, 1250);
+  tap(accept, 1250, 100);
   expect(counted).toEqual([1250]);
 });
 

@@ -67,8 +67,9 @@ function timeOf(tap: Event): number {
  * - While the next page is being prepared, the old one takes no taps: the loading overlay has already closed, and
  *   a second tap would send the form again. Ionic blocks taps only once the pages move.
  *
- * Once a tap has counted in something, it is no longer new. The last tap is the last one that counted: an ignored
- * tap delays no other, so a user who taps again and again gets through. Keys and calls of `click()` always count.
+ * Once a tap has counted in something, it is no longer new. After an ignored tap, its place is that of the last tap,
+ * too: an impatient user taps there again. But its time doesn't matter, so a user who taps again and again gets
+ * through. Keys and calls of `click()` always count.
  *
  * Returns a function that removes the listeners. Tests need it, because several test files share a window.
  */
@@ -92,6 +93,7 @@ export function ignoreEarlyTaps(): () => void {
   });
   on('ionViewDidEnter', standStill);
 
+  /** The last tap that counted. If later ones were ignored, `x` and `y` are the place of the latest of them. */
   let counted = { x: -Infinity, y: -Infinity, time: -Infinity, window: null as Element | null };
   const listener = (tap: MouseEvent) => {
     if (!tap.detail) return;
@@ -112,6 +114,7 @@ export function ignoreEarlyTaps(): () => void {
     if (isDoubleTap || hit.some(isNew) || isOnOldPage(tap.target as Element)) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
+      counted = { ...counted, x, y };
     } else {
       hit.forEach(element => newElements.delete(element));
       counted = { x, y, time, window };

@@ -508,6 +508,53 @@ describe('an order', () => {
   });
 });
 
+describe('while the user waits for searches, the app asks a silent gateway for the time', () => {
+  const searchUrl = '/front/v1/hotel/searchHotels';
+  const orderUrl = '/front/v1/hotel/placeOrder';
+  const post = (url: string) =>
+    TestBed.inject(HttpClient)
+      .post(url, {})
+      .subscribe({ error: () => undefined });
+  let asks: TestRequest[];
+  /** Waits 25 s, and returns after how many seconds the app has asked for the time. */
+  const collectAsks = async (respond?: (request: TestRequest) => unknown) => {
+    asks = [];
+    const times: number[] = [];
+    for (let time = 0.5; time <= 25; time += 0.5) {
+      await vi.advanceTimersByTimeAsync(500);
+      for (const ask of gateway.match('/front/v1/common/getServerDateTime')) {
+        times.push(time);
+        asks.push(ask);
+        respond?.(ask);
+      }
+    }
+    return times;
+  };
+
+  it.each([
+    ['the last response is old', 8000, undefined, [2.5, 5, 7.5, 10, 12.5, 15, 17.5, 20, 22.5, 25]],
+    ['the last response came just before', 1000, undefined, [7.5, 10, 12.5, 15, 17.5, 20, 22.5, 25]],
+    ['only the search is slow', 1000, envelope(0), [7.5, 17.5]],
+  ])('%s', async (_title, silence, respond, expected) => {
+    await send(envelope(0));
+    await vi.advanceTimersByTimeAsync(silence);
+    const searches = [searchUrl, searchUrl].map(post);
+    expect(await collectAsks(respond)).toEqual(expected);
+    // Only one of these requests is open at a time.
+    if (!respond) expect(asks.filter(({ cancelled }) => !cancelled)).toHaveLength(1);
+    searches.forEach(search => search.unsubscribe());
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
+  it('but not while an order waits for its response', async () => {
+    await send(envelope(0));
+    [searchUrl, orderUrl].forEach(post);
+    expect(await collectAsks()).toEqual([]);
+    gateway.expectOne(orderUrl).error(new ProgressEvent('error'));
+    expect((await collectAsks())[0]).toBe(2.5);
+  });
+});
+
 describe('after a silence, a connection that the server has closed', () => {
   const searchUrl = '/front/v1/hotel/searchHotels';
   const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
@@ -528,23 +575,6 @@ describe('after a silence, a connection that the server has closed', () => {
     gateway.expectNone(searchUrl);
     expect(done.mock.calls).toEqual([['酒店'], [expect.any(AppError)]]);
     expect(shown()).toHaveLength(1);
-  });
-
-  it('is noticed while the user waits for searches, because the app asks for the time', async () => {
-    const timeUrl = '/front/v1/common/getServerDateTime';
-    await send(envelope(0));
-    await vi.advanceTimersByTimeAsync(8000);
-    const searches = [0, 1].map(() => TestBed.inject(HttpClient).post(searchUrl, {}).subscribe());
-    await vi.advanceTimersByTimeAsync(2400);
-    gateway.expectNone(timeUrl);
-    await vi.advanceTimersByTimeAsync(2600);
-    const asked = gateway.match(timeUrl);
-    expect(asked).toHaveLength(2);
-    envelope(0)(asked[0]);
-    await vi.advanceTimersByTimeAsync(5000);
-    gateway.expectNone(timeUrl);
-    searches.forEach(search => search.unsubscribe());
-    expect(vi.getTimerCount()).toBe(0);
   });
 
   it.each<[string, number, string, (request: TestRequest) => unknown]>([

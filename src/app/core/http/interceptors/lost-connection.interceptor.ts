@@ -7,6 +7,7 @@ import {
   catchError,
   concat,
   defer,
+  filter,
   finalize,
   first,
   ignoreElements,
@@ -16,7 +17,6 @@ import {
   share,
   switchMap,
   take,
-  takeWhile,
   tap,
   timer,
 } from 'rxjs';
@@ -110,7 +110,7 @@ function unsent({ url }: HttpRequest<unknown>): AppError {
  *
  * All other requests may be repeated, and should be, soon. But if the connection has been silent for less than 10 s,
  * Chromium doesn't notice that it is dead before the app sends another request. So while the user waits for a response
- * after a silence, this interceptor asks for the time, too, unless an order is running.
+ * and the gateway is silent, this interceptor asks for the time, too, unless an order is running.
  *
  * iPhones don't send a request again. If the server has closed the connection during a silence, the next request fails
  * at once. So this interceptor repeats it, unless it is one that must not reach the gateway twice.
@@ -162,7 +162,7 @@ export class LostConnectionInterceptor {
   private sendUpToTwice(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
     // Before the first response, there is no old connection.
     const mayBeCutOff = !!this.respondedAt && this.mayBeCutOff();
-    const isUserWaiting = mayBeCutOff && !isBackgroundRequest(request);
+    const isUserWaiting = !!this.respondedAt && !isBackgroundRequest(request);
     const asks = isUserWaiting ? this.askWhileSilent(request, next).subscribe() : Subscription.EMPTY;
     const sentAt = Date.now();
     return this.send(request, next).pipe(
@@ -176,12 +176,12 @@ export class LostConnectionInterceptor {
     );
   }
 
-  /** Asks the gateway for the time until a response has come, so that Chromium notices a dead connection. */
+  /** Asks the gateway for the time whenever it is silent, so that Chromium notices a dead connection. */
   private askWhileSilent(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<unknown> {
     return (this.asks ??= timer(askEveryMs, askEveryMs).pipe(
+      filter(() => this.mayBeCutOff() && !this.running.value),
       take(maxAsks),
-      takeWhile(() => this.mayBeCutOff() && !this.running.value),
-      mergeMap(() => this.askForTime(request, next)),
+      switchMap(() => this.askForTime(request, next)),
       finalize(() => (this.asks = undefined)),
       share(),
     ));

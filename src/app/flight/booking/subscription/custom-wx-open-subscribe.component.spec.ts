@@ -30,10 +30,10 @@ async function setUp(scenes = of(listed), isInWechat = true, openId = 'openid-1'
   fixture.detectChanges();
   await new Promise(done => setTimeout(done));
   const host: HTMLElement = fixture.nativeElement;
-  const tag = () => host.querySelector('wx-open-subscribe');
+  const tag = () => host.querySelector<HTMLElement>('wx-open-subscribe');
   const answer = (subscribeDetails: string) =>
     tag()!.dispatchEvent(new CustomEvent('success', { detail: { subscribeDetails } }));
-  return { isDrawn, emitted, tag, answer };
+  return { isDrawn, emitted, host, tag, answer };
 }
 const details = (answers: Record<string, string>) =>
   JSON.stringify(
@@ -70,4 +70,17 @@ it.each([
   const { isDrawn, tag } = await start();
   isDrawn.next(true);
   expect(tag()).toBeNull();
+});
+
+it('a tap reaches the button, and only once, if WeChat does not draw its element', async () => {
+  const { isDrawn, emitted, host, tag } = await setUp();
+  isDrawn.next(true);
+  const pressed = vi.fn();
+  host.parentElement!.addEventListener('click', pressed);
+  tag()!.click();
+  expect(pressed).not.toHaveBeenCalled();
+  // Without WeChat's element, the tap hits the layer around it.
+  host.click();
+  expect(pressed).toHaveBeenCalledOnce();
+  expect([tag(), host.className, emitted]).toEqual([null, '', []]);
 });

@@ -28,7 +28,7 @@ import { SceneService } from './scene.service';
       height: 100%;
     }
   `,
-  host: { '(click)': '$event.stopPropagation()' },
+  host: { '(click)': 'tap($event)' },
 })
 export class CustomWxOpenSubscribeComponent {
   readonly scenesName = input<readonly string[]>([]);
@@ -61,6 +61,15 @@ export class CustomWxOpenSubscribeComponent {
           else this.collapse();
         });
     });
+  }
+
+  /**
+   * WeChat's element handles the taps on it. WeChat on computers and some phones don't draw it, and report no error.
+   * Then the tap hits the layer around it, and must reach the button.
+   */
+  protected tap(event: Event): void {
+    if (event.target === this.host) this.collapse();
+    else event.stopPropagation();
   }
 
   private cover(scenes: readonly WechatNotificationScene[]): void {
