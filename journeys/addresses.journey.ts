@@ -240,6 +240,8 @@ test('without a network the address list shows an error and reloads on retry', a
   await expect(front(page).getByText('阿依古丽')).toBeVisible();
   await tap(page, '返回');
   await expect(front(page).locator('ion-title')).toHaveText('地址与证件');
+  // The app loads the code of the error window soon after the start.
+  await page.waitForFunction(() => customElements.get('ion-modal'));
   await context.setOffline(true);
   await front(page).getByText('地址列表').click();
   await page.locator('app-global-error').getByRole('button', { name: '知道了' }).click();
