@@ -42,8 +42,9 @@ afterEach(() => {
 it.each([
   ['2026-01-20', 3],
   ['2026-01-02', 0],
-])('opened for %s, scrolls past the %i weeks before', async (from, weeks) => {
-  const { fixture } = await open({ selectedRange: { from, to: from } });
+  ['2026-01-18', 2, '2026-01-17'],
+])('opened for %s, scrolls past the %i weeks before', async (from, weeks, startTime = '2026-01-01') => {
+  const { fixture } = await open({ selectedRange: { from, to: from }, startTime });
   const page: HTMLElement = fixture.nativeElement;
   page.querySelector('.panel')!.dispatchEvent(new Event('animationstart'));
   expect(page.querySelector('.months')!.scrollTop).toBe(weeks * 56);

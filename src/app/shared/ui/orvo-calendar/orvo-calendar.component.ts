@@ -203,9 +203,12 @@ export class OrvoCalendarComponent implements OnInit {
     this.hint = undefined;
   }
 
+  /** The selected day, to which the calendar scrolls, or the current day if no day is selected. */
   private pickedDay(): DateValue {
-    const { selectedRange, today } = this.options() ?? {};
-    return selectedRange?.from ?? today ?? chineseToday();
+    const { selectedRange, startTime, today } = this.options() ?? {};
+    const day = selectedRange?.from ?? today ?? chineseToday();
+    // After midnight, last night can still be booked in hotels. On Sundays, it stands in the week above.
+    return startTime && dayjs(startTime).add(1, 'day').isSame(day, 'day') ? startTime : day;
   }
 
   private pickedMonth(): number {
