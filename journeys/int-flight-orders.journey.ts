@@ -225,7 +225,7 @@ test('a flight is changed to another day, only once if the response is lost', as
   });
 });
 
-test('an order that was just paid with WeChat is not paid again while it still looks unpaid', async ({
+test('an order that was just paid with WeChat is not paid again while it still looks unpaid, even after a reload', async ({
   page,
   gateway,
 }) => {
@@ -234,7 +234,7 @@ test('an order that was just paid with WeChat is not paid again while it still l
   await button(page, /^支付$/).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await expect(outcome(page)).toContainText('支付成功');
-  await outcome(page).getByRole('button', { name: '查看订单' }).click();
+  await openOrder(page, '260700201');
   await button(page, /^支付$/).click();
   await expect(question(page)).toContainText('未收到支付结果，请稍后刷新订单查看');
   await question(page).getByRole('button', { name: '知道了' }).click();

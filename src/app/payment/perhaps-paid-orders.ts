@@ -1,8 +1,18 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { lastPaymentKey } from '@app/core/constants/storage-keys';
+import { KeyValueStore } from '@app/core/session/key-value-store';
 import { userState } from '@app/core/session/user-state';
 
 /** WeChat reports a payment to the gateway up to 15 seconds late. Until then, the paid order looks unpaid. */
 const reportDelayMs = 30_000;
+
+interface LastPayment {
+  /** The time at which the last payment was reported as successful, or 0 if it wasn't, but may have succeeded. */
+  readonly paidAt?: number;
+  /** The transaction id of the last WeChat payment. */
+  readonly wechatPayment?: string;
+}
+type PaymentsById = Readonly<Record<string, LastPayment>>;
 
 /**
  * The orders that the user has perhaps paid already: the last payment has succeeded or may have succeeded, or
@@ -14,33 +24,42 @@ const reportDelayMs = 30_000;
  */
 @Injectable({ providedIn: 'root' })
 export class PerhapsPaidOrders {
-  /** For each order id, the time at which its last payment was reported as successful, or 0 if it wasn't. */
-  private readonly paidAt = userState<ReadonlyMap<string, number>>(new Map());
-  /** For each order id, the transaction id of its last WeChat payment. */
-  private readonly wechatPayments = userState<ReadonlyMap<string, string | undefined>>(new Map());
+  private readonly store = inject(KeyValueStore);
+  private readonly payments = userState<PaymentsById>({});
+
+  constructor() {
+    // The user may reload the app right after a payment, or the phone may close it while WeChat is open.
+    void this.store.get<PaymentsById>(lastPaymentKey).then(stored => {
+      this.payments.next({ ...stored, ...this.payments.value });
+    });
+  }
 
   has(orderId: string): boolean {
-    return this.paidAt.value.has(String(orderId));
+    return this.payments.value[orderId]?.paidAt !== undefined;
   }
 
   /** True if a payment was reported as successful so recently that the gateway may not know of it yet. */
   isJustPaid(orderId: string): boolean {
-    const age = Date.now() - (this.paidAt.value.get(String(orderId)) ?? 0);
+    const age = Date.now() - (this.payments.value[orderId]?.paidAt ?? 0);
     // The age is negative if the phone's clock was put back.
     return age >= 0 && age < reportDelayMs;
   }
 
   add(orderId: string, isReportedPaid = false): void {
-    this.paidAt.next(new Map(this.paidAt.value).set(String(orderId), isReportedPaid ? Date.now() : 0));
-    // The success of an earlier payment must not prevent a later one.
-    this.saveWechatPayment(orderId, undefined);
+    // Without `wechatPayment`: the success of an earlier payment must not prevent a later one.
+    this.save(orderId, { paidAt: isReportedPaid ? Date.now() : 0 });
   }
 
-  saveWechatPayment(orderId: string, transactionId: string | undefined): void {
-    this.wechatPayments.next(new Map(this.wechatPayments.value).set(String(orderId), transactionId));
+  saveWechatPayment(orderId: string, transactionId: string): void {
+    this.save(orderId, { ...this.payments.value[orderId], wechatPayment: transactionId });
   }
 
   wechatPaymentOf(orderId: string): string | undefined {
-    return this.wechatPayments.value.get(String(orderId));
+    return this.payments.value[orderId]?.wechatPayment;
+  }
+
+  private save(orderId: string, payment: LastPayment): void {
+    this.payments.next({ ...this.payments.value, [orderId]: payment });
+    void this.store.set(lastPaymentKey, { [orderId]: payment });
   }
 }

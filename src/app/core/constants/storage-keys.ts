@@ -71,6 +71,9 @@ export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 /** Key for the orders that the user has sent in the last hour, see `UnconfirmedOrdersService`. */
 export const unconfirmedOrdersKey = keep('device', 'sent-orders');
 
+/** Key for the last payment, see `PerhapsPaidOrders`. */
+export const lastPaymentKey = keep('identity', 'last-payment');
+
 /** Data that train pages store on the device for each other. */
 export const TrainDataKeys = keep('identity', {
   /** Search conditions for a new booking. */
