@@ -122,7 +122,10 @@ export class IntHotelListPage {
       const days = this.pickedDays();
       if (days[0] && days[0] < night) this.takeDays(this.currentDays(days));
     }, phoneTimeOf);
-    this.choices.pipe(debounceTime(pause), takeUntilDestroyed()).subscribe(() => this.searchAnew());
+    this.choices.pipe(debounceTime(pause), takeUntilDestroyed()).subscribe(() => {
+      // "确定" or the search key may have started this search already. If it has failed, the user can retry it.
+      if (this.context() !== this.searched) this.searchAnew();
+    });
     afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
 

@@ -1,15 +1,19 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
+import { AppError, ErrorType } from '@app/core/http/app-error';
 import type { IntHotelSearchRequest } from '../../records';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../int-hotel-search.service';
 import { IntHotelListPage } from './int-hotel-list.page';
 
-it('searches for a keyword after a pause, but without it if the user presses the search key', async () => {
+it('searches for a keyword after a pause, or at once and a single time if the user presses the search key', async () => {
   const keywords: unknown[] = [];
   const search = ({ filter }: IntHotelSearchRequest) => {
     keywords.push(filter?.hotelKeyWord);
-    return of({ hotels: [] });
+    // A failed search must not be repeated after the pause.
+    return filter?.hotelKeyWord === 'Hilton'
+      ? throwError(() => new AppError(ErrorType.business, 1, '系统繁忙'))
+      : of({ hotels: [] });
   };
   TestBed.configureTestingModule({
     providers: [{ provide: IntHotelSearchHttpService, useValue: { search } }],

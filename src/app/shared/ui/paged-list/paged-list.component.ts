@@ -10,7 +10,15 @@ import { PagedList } from './paged-list';
 
 type ListState = Pick<
   PagedList<unknown>,
-  'rows' | 'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
+  | 'rows'
+  | 'shownKeyword'
+  | 'status'
+  | 'error'
+  | 'hasMore'
+  | 'hasFailedFurther'
+  | 'complete'
+  | 'loadMore'
+  | 'refresh'
 >;
 
 const notFoundCodes: readonly number[] = [ErrorCode.empty, ErrorCode.notFound];
@@ -74,9 +82,10 @@ export class PagedListComponent {
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
 
-  /** The number of results for screen readers. Not updated when further pages load. */
+  /** The number of results for screen readers. Updated for another keyword, but not when further pages load. */
   protected readonly found = computed(() => {
-    const { status, rows, hasMore } = this.list();
+    const { status, rows, hasMore, shownKeyword } = this.list();
+    shownKeyword();
     return status() === 'rows' ? untracked(() => ({ count: rows().length, hasMore: hasMore() })) : undefined;
   });
   protected readonly failure = computed((): ReturnType<typeof failureOf> => {

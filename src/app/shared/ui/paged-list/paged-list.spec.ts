@@ -251,6 +251,27 @@ it('requests further pages until the rows fill the screen, but none after a fail
   expect(await requestsAfter(() => calls[4].answer.next({ rows: rows('c', 9), next: 3 }))).toBe(5);
 });
 
+it('announces the number of results of a search that keeps the old rows while it loads', () => {
+  vi.useFakeTimers();
+  const { list, calls } = setUp();
+  const fixture = TestBed.createComponent(PagedListComponent);
+  fixture.componentRef.setInput('list', list);
+  const announced = () => {
+    fixture.detectChanges();
+    vi.advanceTimersByTime(500);
+    fixture.detectChanges();
+    return fixture.nativeElement.querySelector('app-found-count').textContent;
+  };
+  list.refresh();
+  calls[0].answer.next({ rows: rows('a', 9), next: 2 });
+  expect(announced()).toBe('已显示前9条结果');
+  list.refresh('b');
+  expect(announced()).toBe('已显示前9条结果');
+  calls[1].answer.next({ rows: rows('b', 2) });
+  expect(announced()).toBe('共2条结果');
+  vi.useRealTimers();
+});
+
 it('a response without the number of pages has no next page', () => {
   expect([{ page: 1, totalPage: 2 }, { page: 2, totalPage: 2 }, {}, null].map(nextPageNumber)).toEqual([
     2,

@@ -52,8 +52,7 @@ export class PagedList<Row, Cursor = number> {
   private readonly shown = signal<readonly Row[]>([]);
   private readonly next = signal<Cursor | undefined>(undefined);
   private readonly searched = signal('');
-  /** The keyword of the rows. While a search is running, the rows may still be those of the keyword before. */
-  private shownKeyword = '';
+  private readonly keywordOfRows = signal('');
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
@@ -69,6 +68,8 @@ export class PagedList<Row, Cursor = number> {
 
   readonly rows = this.shown.asReadonly();
   readonly keyword = this.searched.asReadonly();
+  /** The keyword of the rows. While a search is running, the rows may still be those of the keyword before. */
+  readonly shownKeyword = this.keywordOfRows.asReadonly();
   /** The error of the last request, if it failed. */
   readonly error = this.failure.asReadonly();
   /** True before the first search and after `clear`. */
@@ -199,7 +200,7 @@ export class PagedList<Row, Cursor = number> {
           error: (error: unknown) => {
             if (after === undefined) this.requestedAt = 0;
             // Rows of the keyword before would look like results.
-            if (this.shownKeyword !== this.searched()) this.shown.set([]);
+            if (this.shownKeyword() !== this.searched()) this.shown.set([]);
             this.failure.set(error);
             this.failedFurther.set(after !== undefined);
             this.state.set('failed');
@@ -214,7 +215,7 @@ export class PagedList<Row, Cursor = number> {
     // some of them. So add the new rows to those that the list has now.
     const all = before.length ? [...this.shown(), ...rows] : rows;
     this.shown.set(all);
-    this.shownKeyword = this.searched();
+    this.keywordOfRows.set(this.searched());
     this.next.set(next);
     // If the user must not see any row of a page, the next page follows at once.
     if ((!rows.length || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);
