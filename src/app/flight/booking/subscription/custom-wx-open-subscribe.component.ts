@@ -65,7 +65,7 @@ export class CustomWxOpenSubscribeComponent {
 
   /**
    * WeChat's element handles the taps on it. WeChat on computers and some phones don't draw it, and report no error.
-   * Then the tap hits the layer around it, and must reach the button.
+   * The user then taps this component instead, which must let the tap reach the button.
    */
   protected tap(event: Event): void {
     if (event.target === this.host) this.collapse();

@@ -79,7 +79,7 @@ export class OperationSuccessService {
     if (!record) return this.goToHomePage();
     this.record.set(record);
     const order = await firstValueFrom(this.getOrderDetails(record.orderId));
-    // Also if the user has left the page: the app must not ask about a paid order later.
+    // The user may have left the page. Otherwise, the app would later ask about an order that is paid.
     if (order) this.unconfirmedOrders.markKnown(order.id, isSettled(paymentStateOf(order)));
     // The user has left the page: no overlay may open on the next one.
     if (this.destroyRef.destroyed) return;
