@@ -148,8 +148,10 @@ test('a search for airlines starts at its first result', async ({ page }) => {
   await front(page).getByText('航空公司').click();
   const list = page.locator('app-airline-picker cdk-virtual-scroll-viewport');
   await expect(list.getByRole('button').first()).toBeVisible();
-  await dragRows(page, 700, -350);
-  await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(100);
+  await expect(async () => {
+    await dragRows(page, 700, -350);
+    expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(100);
+  }).toPass();
   await page.locator('app-airline-picker').getByRole('searchbox').fill('航空');
   await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
 });

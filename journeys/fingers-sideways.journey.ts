@@ -216,6 +216,8 @@ test('a tap beside the address of a hotel opens the hotel, and one on the addres
 }) => {
   await openHotels(page, employee);
   const address = hotels(page).locator('button.address').first();
+  // While the page slides in, the address stands elsewhere.
+  await settled(page);
   const { x, y, height } = (await address.boundingBox())!;
   for (const [place, opened] of [
     [y - 3, /room-list$/],

@@ -93,6 +93,7 @@ test("a round trip shows both lists, and the return flight can't leave before th
   await chooseCabin(page);
   const tooEarly = page.locator('ion-alert', { hasText: '返程航班的起飞时间早于去程航班的到达时间' });
   await tooEarly.getByRole('button', { name: '确定' }).click();
+  await expect(tooEarly).toHaveCount(0);
   expect(await gateway.calls('searchBunkDetail')).toHaveLength(priced);
   await page.goBack();
   await isAt(page, /inner-flight\/back$/);
