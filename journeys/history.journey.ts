@@ -119,7 +119,7 @@ test('a page that lost its data in a reload opens the page above it', async ({ p
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/general');
   await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
-  await front(page).getByRole('button', { name: '编辑' }).first().click();
+  await front(page).locator('app-address-item').first().getByRole('button', { name: '编辑' }).click();
   await isAt(page, /general\/address/);
   await moveTo(page, '/tabs/tmc-route');
   await expect(front(page).getByRole('heading', { name: '行程' })).toBeVisible();

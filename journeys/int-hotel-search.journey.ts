@@ -106,6 +106,8 @@ test('a price range and a hotel grade can be chosen and cleared, in the list and
       await button(page, '确定').click();
     }
     await expect(button(page, filter)).toBeVisible();
+    // While the filters are closing, a step back would only close them.
+    await expect(button(page, '确定')).toHaveCount(0);
     await waysBack.browser(page);
   };
   await changeAndClear('价格钻级');
