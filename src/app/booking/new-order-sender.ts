@@ -48,8 +48,9 @@ export class NewOrderSender {
    * Throws only if code of the app could not be loaded. The order was not sent then, and the user has seen a
    * message.
    *
-   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`. Domestic flights and trains do
-   * so only once the seats are booked or being booked: without seats, the app must still ask about earlier orders.
+   * After "placed", the caller has to call `saveOrderId` of `UnconfirmedOrdersService`. Trains do so only once the
+   * order holds its seats, and domestic flights once they are booked or being booked: without seats, the app must
+   * still ask about earlier orders.
    */
   async send(
     { fingerprint, message, send, skippedErrors }: NewOrder,

@@ -64,9 +64,9 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Called when the gateway has placed the order; for domestic flights and trains, only once the seats are booked or
-   * being booked. The order stays unconfirmed until the user has seen it. Earlier orders for the trip don't: the app has
-   * asked the user about them before it sent this one.
+   * Called when the gateway has placed the order; for trains, only once it holds the seats, and for domestic flights,
+   * once they are booked or being booked. The order stays unconfirmed until the user has seen it. Earlier orders for
+   * the trip don't: the app has asked the user about them before it sent this one.
    */
   saveOrderId(orderId: string, fingerprint: OrderFingerprint): void {
     void this.changeLatest(fingerprint, (sent, isLatest) =>
