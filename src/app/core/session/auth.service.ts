@@ -23,7 +23,6 @@ import {
 } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
-import { getHomeTabPath } from '../constants/kinds';
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
@@ -226,7 +225,6 @@ export class AuthService {
     if (!user) return;
     const updated = { ...user, isTokenLogin: this.isTokenLogin };
     this.setLoginUserInfo(updated, isAccountKnown);
-    void this.wechat.checkWechatCode(getHomeTabPath(user.corpConfig?.corpType));
     this.store(updated);
   }
 
