@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { drag, expect, front, isAt, moveTo, openHome, store, storeSession, stored, test } from './app.ts';
+import { drag, expect, front, isAt, moveTo, openHome, store, stored, test } from './app.ts';
 import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
@@ -148,17 +148,25 @@ test('the welcome slides open the sign-in page', async ({ page }) => {
 
 const storedKeys = async (page: Page) => Object.keys(await stored(page));
 
+/** Waits for the question whether to bind the WeChat account, and answers no. */
+const refuseBinding = (page: Page) =>
+  page.getByRole('alertdialog', { name: '微信绑定' }).getByRole('button', { name: '不绑定' }).click();
+
 test.describe('in WeChat', () => {
   test.use(inWechat);
   test.beforeEach(({ page }) => serveWechatScript(page));
 
   for (const address of ['/#/auth/wechat?code=wechat-zhou', '/?code=wechat-zhou#/auth/wechat']) {
     test(`a user with a bound WeChat account signs in by its code: ${address}`, async ({ page, gateway }) => {
+      await page.goto('/blank');
+      await store(page, 'wechat-openid-cache', 'openid-earlier-account');
       await page.goto(address);
       await isAt(page, '#/tabs/tmc');
       expect(page.url()).not.toContain('code=');
       const [login] = await gateway.calls('loginWechat');
       expect(login.body).toMatchObject({ code: 'wechat-zhou', operateSource: 'WechatH5' });
+      // Payments must use the id of the WeChat account that has just signed in.
+      expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
     });
   }
 
@@ -169,20 +177,7 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/auth/wechat/login/invitation-process');
   });
 
-  test('a user without a bound WeChat account is asked to bind it after a change of identity', async ({
-    page,
-  }) => {
-    await storeSession(page, 'emp-lin-haiyue');
-    await store(page, 'wechat-should-binding-cache', true);
-    await page.goto('/');
-    await button(page, '切换身份').click();
-    await page.getByText('临江市财政局').click();
-    const question = page.getByRole('alertdialog', { name: '微信绑定' });
-    await question.getByRole('button', { name: '不绑定' }).click();
-    await isAt(page, '#/tabs/gp-sk');
-  });
-
-  test('a user without a bound WeChat account is also asked after signing in by the link of another system', async ({
+  test('a user without a bound WeChat account is asked to bind it after signing in by the link of another system', async ({
     page,
     troubles,
   }) => {
@@ -190,7 +185,7 @@ test.describe('in WeChat', () => {
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
     await page.goto('/?token=employee-emp-lin-haiyue');
-    await page.getByRole('alertdialog', { name: '微信绑定' }).getByRole('button', { name: '不绑定' }).click();
+    await refuseBinding(page);
     await isAt(page, '#/tabs/tmc');
   });
 
@@ -213,10 +208,11 @@ test.describe('in WeChat', () => {
     await page.keyboard.insertText('验证码123456，5分钟内有效');
     await isAt(page, '#/auth/wechat/login/invitation-process');
     await button(page, '不需要').click();
+    await refuseBinding(page);
     await isAt(page, '#/tabs/tmc');
   });
 
-  test('after the gateway has refused a WeChat code because of an old session, the user signs in by SMS code', async ({
+  test('after the gateway has refused a WeChat code because of an old session, the user signs in by SMS code, and is asked once to bind the account', async ({
     page,
   }) => {
     await refuseOldSession(page);
@@ -225,7 +221,10 @@ test.describe('in WeChat', () => {
     await button(page, '获取验证码').click();
     await expect(field(page, '短信验证码')).toBeFocused();
     await page.keyboard.type('123456');
+    await refuseBinding(page);
     await isAt(page, '#/tabs/tmc');
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect(await storedKeys(page)).not.toContain('wechat-should-binding-cache');
   });
 
   test('the first SMS code still signs in while another one is being sent', async ({

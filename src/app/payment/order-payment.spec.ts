@@ -191,6 +191,9 @@ it.each<[string, { status: string; seconds: number; order?: Order }, string | un
     await vi.waitFor(() => expect(sheet.observed).toBe(true));
     sheet.next({ success: true, status, transactionId: 't' } as PayModalResult);
     await first;
+    // The next pay sheet first requests the result of a payment whose result is unknown.
+    const transactionId = TestBed.inject(PerhapsPaidOrders).transactionIdOf('2');
+    expect(transactionId).toBe(status === 'PAYING' ? 't' : undefined);
     await vi.advanceTimersByTimeAsync(seconds * 1000);
     loadOrder.mockReturnValueOnce(of(unpaid)).mockReturnValueOnce(of(unpaid)).mockReturnValue(of(later));
     const second = payment.pay({ ...order, payMode: 'Personally' });
@@ -204,11 +207,11 @@ it.each<[string, { status: string; seconds: number; order?: Order }, string | un
 it('after a payment, the app forgets an earlier one that WeChat had reported as cancelled', async () => {
   const { payAndEnd } = setUp();
   const perhapsPaid = TestBed.inject(PerhapsPaidOrders);
-  perhapsPaid.saveWechatPayment('2', 't1');
+  perhapsPaid.saveTransactionId('2', 't1');
   await payAndEnd();
-  expect(perhapsPaid.wechatPaymentOf('2')).toBe('t1');
+  expect(perhapsPaid.transactionIdOf('2')).toBe('t1');
   await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult);
-  expect(perhapsPaid.wechatPaymentOf('2')).toBeUndefined();
+  expect(perhapsPaid.transactionIdOf('2')).toBeUndefined();
 });
 
 it('an order that was paid in another app while the pay sheet was open is noticed when the sheet closes unpaid', async () => {

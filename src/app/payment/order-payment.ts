@@ -161,7 +161,9 @@ export class OrderPayment<Order extends PaymentState> {
       if (result.kind === 'credit') this.perhapsPaid.add(orderId);
       if (result.kind === 'settled') this.perhapsPaid.add(orderId, true);
       if (result.kind === 'personal' && result.success) {
-        this.perhapsPaid.add(orderId, result.status !== PaymentResultStatus.PAYING);
+        const isUnknown = result.status === PaymentResultStatus.PAYING;
+        this.perhapsPaid.add(orderId, !isUnknown);
+        if (isUnknown) this.perhapsPaid.saveTransactionId(orderId, result.transactionId);
       }
       if (result.kind === 'left') this.closedUnpaid.next();
       return result;

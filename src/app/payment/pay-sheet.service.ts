@@ -24,7 +24,7 @@ interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
    * may try again. False: the pay sheet closes.
    */
   staysOnFailure?: boolean;
-  /** The order of a personal payment: the user may have paid it with WeChat already. */
+  /** The order of a personal payment: the user may have paid it already. */
   order?: PayingOrder;
 }
 
@@ -110,12 +110,12 @@ export class PaySheetService {
   }
 
   /**
-   * Returns the order's last WeChat payment if it has succeeded, although WeChat had reported it as cancelled. The
-   * gateway may know that only after a few seconds, so this method requests the result up to three times. The result of
-   * a payment that was really cancelled stays "PAYING": the user can then pay.
+   * Returns the order's last payment if it has succeeded, although WeChat had reported it as cancelled, or its result
+   * was unknown. The gateway may know that only after a few seconds, so this method requests the result up to three
+   * times. The result of a payment that was really cancelled stays "PAYING": the user can then pay.
    */
   private async findEarlierPayment(order: PayingOrder): Promise<PayModalResult | undefined> {
-    const transactionId = this.perhapsPaid.wechatPaymentOf(order.orderId);
+    const transactionId = this.perhapsPaid.transactionIdOf(order.orderId);
     if (!transactionId) return undefined;
     const query = paymentResultQuery(order, transactionId);
     const status$ = defer(() => this.http.getPaymentResult(query, undefined, skipErrorPopup('all'))).pipe(

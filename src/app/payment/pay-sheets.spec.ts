@@ -8,6 +8,7 @@ import { PlatformService } from '@app/core/navigation/platform.service';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { WechatCodeService } from '@app/core/session/wechat-code.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { BankCardComponent } from './bank-card/bank-card.component';
@@ -35,6 +36,7 @@ let calls: string[];
 /** The body of the latest request to each path. */
 let bodies: Record<string, object>;
 let sessionChange$: Subject<string>;
+const clearWechatOpenId = vi.fn(async () => undefined);
 
 beforeEach(() => {
   overlays = new FakeOverlays();
@@ -66,7 +68,7 @@ beforeEach(() => {
         provide: StorageService,
         useValue: {
           getWechatOpenId: async () => 'o1',
-          clearWechatOpenId: async () => undefined,
+          clearWechatOpenId,
           savePaymentTransactionId: vi.fn(),
           sessionChange$,
         },
@@ -270,6 +272,28 @@ describe('personal payment', () => {
     await tap('立即支付');
     await vi.waitFor(() => expect(overlays.top('alert')?.options['message']).toBe('用户取消支付'));
     expect(sheet.dismiss).not.toHaveBeenCalled();
+  });
+
+  it.each<[string, string[], string | undefined, boolean]>([
+    ['is forgotten after two cancelled payments', ['cancel', 'cancel'], undefined, true],
+    ['stays if the user has paid between the two', ['cancel', 'ok', 'cancel'], undefined, false],
+    ['stays if WeChat has sent it since the start', ['cancel', 'cancel', 'cancel'], 'o1', false],
+    ['is forgotten if WeChat has sent another one since', ['cancel', 'cancel'], 'o2', true],
+    ['is forgotten after one failed payment', ['fail'], 'o1', true],
+  ])("the user's WeChat id %s", async (_, results, receivedId, isForgotten) => {
+    clearWechatOpenId.mockClear();
+    TestBed.inject(WechatCodeService).receivedId = receivedId;
+    for (const [index, outcome] of results.entries()) {
+      expect(clearWechatOpenId).not.toHaveBeenCalled();
+      const invoke = inWechat(`get_brand_wcpay_request:${outcome}`);
+      const { tap, fixture } = await open(PaymentPickerComponent, { orderId: `${index}` });
+      await tap('立即支付');
+      await vi.waitFor(() =>
+        expect([invoke.mock.calls.length, overlays.top('loading')]).toEqual([1, undefined]),
+      );
+      fixture.destroy();
+    }
+    expect(clearWechatOpenId).toHaveBeenCalledTimes(isForgotten ? 1 : 0);
   });
 
   it.each<[string, (string | AppError)[], { asks: number; payments: number; success?: boolean }]>([

@@ -14,12 +14,12 @@ async function restart(): Promise<PerhapsPaidOrders> {
 }
 
 it('after a reload, the app still knows the last payment, unless another identity has signed in', async () => {
-  TestBed.inject(PerhapsPaidOrders).saveWechatPayment('2', 't1');
+  TestBed.inject(PerhapsPaidOrders).saveTransactionId('2', 't1');
   let orders = await restart();
-  expect([orders.wechatPaymentOf('2'), orders.has('2')]).toEqual(['t1', false]);
+  expect([orders.transactionIdOf('2'), orders.has('2')]).toEqual(['t1', false]);
   orders.add('2', true);
   orders = await restart();
-  expect([orders.wechatPaymentOf('2'), orders.has('2'), orders.isJustPaid('2')]).toEqual([
+  expect([orders.transactionIdOf('2'), orders.has('2'), orders.isJustPaid('2')]).toEqual([
     undefined,
     true,
     true,

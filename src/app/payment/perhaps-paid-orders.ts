@@ -9,8 +9,8 @@ const reportDelayMs = 30_000;
 interface LastPayment {
   /** The time at which the last payment was reported as successful, or 0 if it wasn't, but may have succeeded. */
   readonly paidAt?: number;
-  /** The transaction id of the last WeChat payment. */
-  readonly wechatPayment?: string;
+  /** The transaction id of the last payment, if WeChat has reported it as cancelled or its result is unknown. */
+  readonly transactionId?: string;
 }
 type PaymentsById = Readonly<Record<string, LastPayment>>;
 
@@ -19,8 +19,9 @@ type PaymentsById = Readonly<Record<string, LastPayment>>;
  * a payment on the organisation's credit has failed in any way. Before another payment, each page must load
  * such an order again: the page may still show it as unpaid.
  *
- * This service also stores the last WeChat payment of each order, because WeChat reports some successful payments as
- * cancelled. Before another payment, the pay sheet must request the result of that one.
+ * This service also stores the transaction id of each order's last payment, if WeChat has reported it as cancelled or
+ * its result is unknown: it may have succeeded. Before another payment, the pay sheet must request the result of that
+ * one.
  */
 @Injectable({ providedIn: 'root' })
 export class PerhapsPaidOrders {
@@ -46,16 +47,16 @@ export class PerhapsPaidOrders {
   }
 
   add(orderId: string, isReportedPaid = false): void {
-    // Without `wechatPayment`: the success of an earlier payment must not prevent a later one.
+    // Without `transactionId`: the success of an earlier payment must not prevent a later one.
     this.save(orderId, { paidAt: isReportedPaid ? Date.now() : 0 });
   }
 
-  saveWechatPayment(orderId: string, transactionId: string): void {
-    this.save(orderId, { ...this.payments.value[orderId], wechatPayment: transactionId });
+  saveTransactionId(orderId: string, transactionId?: string): void {
+    this.save(orderId, { ...this.payments.value[orderId], transactionId });
   }
 
-  wechatPaymentOf(orderId: string): string | undefined {
-    return this.payments.value[orderId]?.wechatPayment;
+  transactionIdOf(orderId: string): string | undefined {
+    return this.payments.value[orderId]?.transactionId;
   }
 
   private save(orderId: string, payment: LastPayment): void {

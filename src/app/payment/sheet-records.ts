@@ -21,8 +21,8 @@ export interface PayModalResult {
    */
   transactionId?: string;
   /**
-   * True if the user hasn't paid now, because an earlier WeChat payment has turned out to be successful. WeChat
-   * had reported it as cancelled or failed.
+   * True if the user hasn't paid now, because an earlier payment has turned out to be successful. WeChat had
+   * reported it as cancelled or failed, or its result was unknown.
    */
   isEarlierPayment?: true;
   /** `message` and `error` are set only for failed credit payments. */

@@ -8,6 +8,7 @@ import { isExpiredLogin } from '@app/core/http/app-error';
 import { skipSignInRedirect } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -32,6 +33,7 @@ export class DingTalkPage {
   private readonly dingtalk = inject(DingtalkService);
   private readonly http = inject(AccountLoginHttpService);
   private readonly session = inject(LinkSessionService);
+  private readonly auth = inject(AuthService);
   private readonly policy = inject(CorpPolicyService);
   private readonly storage = inject(StorageService);
   private readonly alert = inject(AlertService);
@@ -49,7 +51,8 @@ export class DingTalkPage {
     if (!this.dingtalk.isDingTalk()) return this.fail('请在钉钉里打开');
     this.logger.info('queryParams', this.params);
     const { corpId } = this.params;
-    if (corpId) {
+    // In a link from a message, `corpId` is still "$CORPID$": only DingTalk's workbench replaces that text.
+    if (corpId && !corpId.includes('$')) {
       const hasCode = await this.dingtalk.getDingTalkCode(corpId, code => void this.login(corpId, code));
       if (!hasCode) this.hasFailed.set(true);
       return;
@@ -78,6 +81,7 @@ export class DingTalkPage {
       this.session.loadMap(),
     ]);
     if (!user) return this.hasFailed.set(true);
+    this.auth.dingtalkCorpId = dingCorpId;
     await this.session.publish(user, true, token, { isLinkLogin: true });
     await this.router.navigateRoot(getHomeTabPath(user.corpConfig.corpType), false, {
       queryParams: { isLinkLogin: true },

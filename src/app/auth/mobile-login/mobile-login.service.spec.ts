@@ -19,6 +19,7 @@ const status = (accountRegistered: boolean, captchaNeeded: boolean) => ({
 
 function setUp(isPasswordLogin: boolean) {
   const parts = {
+    auth: { dingtalkCorpId: 'ding' },
     front: { checkPasswordLoginStatus: vi.fn() },
     http: { loginPassword: vi.fn(() => of(result)), loginVerificationCode: vi.fn(() => of(result)) },
     storage: {
@@ -42,7 +43,7 @@ function setUp(isPasswordLogin: boolean) {
       { provide: RouterService, useValue: parts.router },
       { provide: ToastService, useValue: parts.toast },
       { provide: PopWindowService, useValue: parts.popWindow },
-      { provide: AuthService, useValue: {} },
+      { provide: AuthService, useValue: parts.auth },
       {
         provide: LoadingService,
         useValue: { cover: (_message: string, request$: Observable<unknown>) => request$ },
@@ -90,6 +91,12 @@ it('an unknown mobile number shows a message instead of a captcha', async () => 
   await service.login();
   expect(toast.show).toHaveBeenCalledWith({ message: '手机号暂未注册' });
   expect(popWindow.show).not.toHaveBeenCalled();
+});
+
+it('when a session that began with an SMS code has expired, DingTalk does not sign in the user', async () => {
+  const { service, auth } = setUp(false);
+  await service.login();
+  expect(auth.dingtalkCorpId).toBeUndefined();
 });
 
 it('an account without an identity opens the page with its invitations', async () => {

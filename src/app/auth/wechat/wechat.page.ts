@@ -97,6 +97,7 @@ export class WechatPage {
       this.codes.isIdUnavailable = !openId && !['lost', 'unsent'].includes(failureKindOf(error));
     }
     if (openId) await this.storage.saveValue(wechatOpenidCacheKey, openId);
+    this.codes.receivedId = openId;
     const user = await this.storage.getCurrentUser();
     const order = resolveLinkLoginTarget(`${bizType}Detail`, orderId, user?.corpConfig?.corpType);
     await this.router.navigateRoot(order);
@@ -114,6 +115,9 @@ export class WechatPage {
       if (!isSignedIn || (await this.mayReplace(result))) {
         await this.storage.clearUserToken();
         if (!(await this.session.storeSession(result))) return;
+        // Payments now use the id in the session. The stored id may belong to an earlier WeChat account.
+        await this.storage.remove(wechatOpenidCacheKey);
+        this.codes.receivedId = result.openId;
         if (!result.employeeToken) {
           await this.router.navigateRoot('/auth/wechat/login/invitation-process');
           return;

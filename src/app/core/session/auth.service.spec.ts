@@ -295,10 +295,30 @@ it('a page that sends a request after its session has expired does not make the 
   await settle(1100);
   expect(await refuseLateRequest(), 'while the alert is open').toBe(1);
   alert.showAlertWithSingleButton.mock.calls[0][0].closed();
-  currentUrl.mockReturnValue('/auth/login');
-  expect(await refuseLateRequest(), 'on the sign-in page').toBe(1);
+  for (const url of ['/auth/login', '/auth/dingtalk']) {
+    currentUrl.mockReturnValue(url);
+    expect(await refuseLateRequest(), url).toBe(1);
+  }
   currentUrl.mockReturnValue('/tabs/tmc');
   expect(await refuseLateRequest(), 'back on a page that needs a login').toBe(2);
+});
+
+it('after a session from DingTalk, the alert opens the sign-in through DingTalk once', async () => {
+  const expire = async () => {
+    router.navigateRoot.mockClear();
+    await signIn('one', '');
+    auth.notifyAuthInvalid();
+    await settle(1100);
+    alert.showAlertWithSingleButton.mock.lastCall![0].okCallback();
+    return router.navigateRoot.mock.calls;
+  };
+  const queryParams = { corpId: 'ding' };
+  auth.dingtalkCorpId = 'ding';
+  expect(await expire()).toEqual([['/auth/dingtalk', false, { queryParams }]]);
+  expect(await expire()).toEqual([['/auth/login']]);
+  auth.dingtalkCorpId = 'ding';
+  auth.endSession();
+  expect(await expire()).toEqual([['/auth/login']]);
 });
 
 it.each([

@@ -23,7 +23,6 @@ import {
 } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
-import { getHomeTabPath } from '../constants/kinds';
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
@@ -78,6 +77,12 @@ export class AuthService {
 
   /** True after a link login. The app then knows the employee, but not the account's other identities. */
   isTokenLogin = false;
+
+  /**
+   * DingTalk's id of the organisation (`corpId`) after a sign-in through DingTalk. When the session has expired,
+   * DingTalk can sign the user in again.
+   */
+  dingtalkCorpId?: string;
 
   /** The signed-in employee. After a sign-out, it emits nothing until the next sign-in. */
   readonly loginUserInfo = this.employee.pipe(filter(user => !!user));
@@ -226,7 +231,6 @@ export class AuthService {
     if (!user) return;
     const updated = { ...user, isTokenLogin: this.isTokenLogin };
     this.setLoginUserInfo(updated, isAccountKnown);
-    void this.wechat.checkWechatCode(getHomeTabPath(user.corpConfig?.corpType));
     this.store(updated);
   }
 
@@ -256,6 +260,7 @@ export class AuthService {
 
   /** Signs out but stays on the page, which may still have to show a message. */
   endSession(): void {
+    this.dingtalkCorpId = undefined;
     // Send this request before removing the session: it needs the stored tokens. The storage handles calls in
     // their order, so the request still gets them.
     this.loginHttp.logout().subscribe({ error: (error: unknown) => this.logger.warn('logout', error) });
@@ -275,7 +280,7 @@ export class AuthService {
       title: '温馨提示',
       message: expired ? '登录失效,请重新登录' : '您尚未登录,请登录',
       backdropDismiss: false,
-      okCallback: () => this.toLoginPage(),
+      okCallback: () => this.signInAgain(),
       closed: () => (this.isAlertOpen = false),
     });
   }
@@ -292,10 +297,20 @@ export class AuthService {
     return this.wechat.getBindingParams(code, cover);
   }
 
+  /** After a session from DingTalk, DingTalk signs the user in. All others use the sign-in page. */
+  private signInAgain(): void {
+    const corpId = this.dingtalkCorpId;
+    if (!corpId) return this.toLoginPage();
+    // If the gateway refuses the new session, too, the next alert must open the sign-in page.
+    this.dingtalkCorpId = undefined;
+    void this.router.navigateRoot('/auth/dingtalk', false, { queryParams: { corpId } });
+  }
+
   private async showInvalidLogin(expired: boolean, hadSession: Promise<boolean>): Promise<void> {
     // The page may have sent another request after the session had ended. The gateway refuses it, too. On a
     // slow network, that happens when the user has already seen the alert.
-    const isKnown = this.isAlertOpen || this.router.getCurrentUrl() === '/auth/login';
+    const isKnown =
+      this.isAlertOpen || ['/auth/login', '/auth/dingtalk'].includes(this.router.getCurrentUrl());
     if (isKnown && !(await hadSession)) return;
     // On the sign-in page, the user may have signed in again since.
     if (await this.storage.hasLogin()) return;

@@ -6,7 +6,6 @@ import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
-import { RouterService } from '../navigation/router.service';
 import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 import { WechatBindingRequest, WechatBindingResult, WechatBindingService } from './wechat-binding.service';
@@ -28,7 +27,6 @@ const messages: Record<WechatBindingResult, string> = {
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
   private readonly logger = getLogger('WechatBinder');
-  private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
   private readonly http = inject(WechatBindingService);
   private readonly codes = inject(WechatCodeService);
@@ -36,18 +34,14 @@ export class WechatBinder {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  /**
-   * Asks whether to connect the user's WeChat account with the app. If the URL `home` is given, first waits
-   * until that page is open.
-   */
-  async checkWechatCode(home?: string): Promise<void> {
-    if (!(await this.isToOffer())) return;
-    if (home) await this.router.whenPageOpen(url => url === home);
-    // Check again: another user may have signed in while the app was waiting for the page `home`.
+  /** Asks whether to connect the user's WeChat account with the app, until the user has answered. */
+  async checkWechatCode(): Promise<void> {
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
       message: '您的微信尚未绑定，请确定是否绑定',
+      // After a tap beside the alert, the next start of the app would ask again.
+      backdropDismiss: false,
       noText: '不绑定',
       noCallback: () => void this.storage.dropWechatBindingOffer(),
       okText: '绑定',

@@ -31,6 +31,12 @@ export class WechatCodeService {
    */
   isIdUnavailable = false;
 
+  /** The user's id that WeChat has sent since the app's start. So it belongs to the WeChat account in use. */
+  receivedId?: string;
+
+  /** How many payments WeChat has reported as cancelled since the last one with another result. */
+  cancelledPayments = 0;
+
   /**
    * Leaves the app to request the code that identifies the WeChat user. WeChat then opens the app's page
    * `/auth/wechat` with this code.

@@ -132,6 +132,7 @@ export class WechatPaymentService {
         switchMap(text => (text === passwordPending ? timer(60_000).pipe(map(() => undefined)) : of(text))),
       );
       const answer = await firstValueFrom(race(answer$, silence$));
+      await this.checkOpenId(openId, answer);
       if (answer) return await this.readAnswer(answer, prepay.transactionId);
       const { transactionId } = prepay;
       return { status: PaymentResultStatus.PAYING, success: true, transactionId };
@@ -159,9 +160,22 @@ export class WechatPaymentService {
     const answer = await firstValueFrom(this.http.prePay(request));
     if (answer) {
       this.storage.savePaymentTransactionId(answer.transactionId);
-      this.perhapsPaid.saveWechatPayment(request.orderId, answer.transactionId);
+      this.perhapsPaid.saveTransactionId(request.orderId, answer.transactionId);
     }
     return answer;
+  }
+
+  /**
+   * Removes the stored WeChat id after a payment that WeChat has probably refused because of it. The next payment
+   * then requests the id again. If the id belongs to another WeChat account, WeChat reports an error, or a payment
+   * that the user has cancelled.
+   */
+  private async checkOpenId(openId: string, answer = ''): Promise<void> {
+    const isCancelled = answer.endsWith(':cancel');
+    this.codes.cancelledPayments = isCancelled ? this.codes.cancelledPayments + 1 : 0;
+    const isDoubtful = this.codes.cancelledPayments > 1 && openId !== this.codes.receivedId;
+    const hasFailed = !!answer && !isCancelled && !answer.endsWith(':ok');
+    if (isDoubtful || hasFailed) await this.storage.clearWechatOpenId();
   }
 
   private async readAnswer(answer: string, transactionId: string): Promise<PayModalResult | undefined> {
@@ -170,9 +184,6 @@ export class WechatPaymentService {
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     const isCancelled = answer.endsWith(':cancel');
-    // The stored WeChat id may belong to another user, and WeChat refuses such a payment. Remove the id, so
-    // that the next attempt requests it again.
-    if (!isCancelled) await this.storage.clearWechatOpenId();
     const failure = isOnComputer() ? '支付失败，请在手机微信中支付' : '支付失败';
     if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : failure);
     return undefined;

@@ -31,7 +31,7 @@ import {
   timer,
 } from 'rxjs';
 import { AppStatusService } from '@app/core/common/app-status.service';
-import { travelsForOrganisation } from '@app/core/constants';
+import { getHomeTabPath, travelsForOrganisation } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
 import { isRefusal } from '@app/core/http/app-error';
 import { InvitationService } from '@app/core/invitation/invitation.service';
@@ -141,14 +141,26 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.router.routerOutlet = this.container().outlet();
     this.gesture.setSwipeGestureEnabled(true);
     this.destroyed.onDestroy(() => (this.router.routerOutlet = undefined));
-    this.auth.loginUserInfo
+    const nextUser$ = this.auth.loginUserInfo.pipe(
+      map(user => ({ user, session: this.session })),
+      distinctUntilChanged((one, next) => one.user.id === next.user.id && one.session === next.session),
+      map(({ user }) => user),
+    );
+    nextUser$
       .pipe(
-        map(user => ({ user, session: this.session })),
-        distinctUntilChanged((one, next) => one.user.id === next.user.id && one.session === next.session),
-        switchMap(({ user }) => this.loadPolicyAndCountTasks(user)),
+        switchMap(user => this.loadPolicyAndCountTasks(user)),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe(total => this.unAuditNumber.set(Number(total)));
+    nextUser$
+      .pipe(
+        // The question about the WeChat account waits for the home tab: opening a page closes all alerts.
+        switchMap(({ corpConfig }) =>
+          this.router.whenPageOpen(url => url === getHomeTabPath(corpConfig?.corpType)),
+        ),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe(() => void this.auth.checkWechatCode());
     this.auth.isLoginByToken.pipe(take(1), takeUntilDestroyed(this.destroyed)).subscribe(isByToken => {
       if (!isByToken) this.watchInvitations();
       this.queryUser();
