@@ -516,32 +516,30 @@ describe('while the user waits for searches, the app asks a silent gateway for t
       .post(url, {})
       .subscribe({ error: () => undefined });
   let asks: TestRequest[];
-  /** Waits 25 s, and returns after how many seconds the app has asked for the time. */
-  const collectAsks = async (respond?: (request: TestRequest) => unknown) => {
+  /** Waits 40 s, and returns after how many seconds the app has asked for the time. */
+  const collectAsks = async () => {
     asks = [];
     const times: number[] = [];
-    for (let time = 0.5; time <= 25; time += 0.5) {
+    for (let time = 0.5; time <= 40; time += 0.5) {
       await vi.advanceTimersByTimeAsync(500);
       for (const ask of gateway.match('/front/v1/common/getServerDateTime')) {
         times.push(time);
         asks.push(ask);
-        respond?.(ask);
       }
     }
     return times;
   };
 
   it.each([
-    ['the last response is old', 8000, undefined, [2.5, 5, 7.5, 10, 12.5, 15, 17.5, 20, 22.5, 25]],
-    ['the last response came just before', 1000, undefined, [7.5, 10, 12.5, 15, 17.5, 20, 22.5, 25]],
-    ['only the search is slow', 1000, envelope(0), [7.5, 17.5]],
-  ])('%s', async (_title, silence, respond, expected) => {
+    ['the last response is old', 8000, [2.5, 12.5, 22.5]],
+    ['the last response came just before', 1000, [12.5, 22.5, 32.5]],
+  ])('at most three times: %s', async (_title, silence, expected) => {
     await send(envelope(0));
     await vi.advanceTimersByTimeAsync(silence);
     const searches = [searchUrl, searchUrl].map(post);
-    expect(await collectAsks(respond)).toEqual(expected);
+    expect(await collectAsks()).toEqual(expected);
     // Only one of these requests is open at a time.
-    if (!respond) expect(asks.filter(({ cancelled }) => !cancelled)).toHaveLength(1);
+    expect(asks.filter(({ cancelled }) => !cancelled)).toHaveLength(1);
     searches.forEach(search => search.unsubscribe());
     expect(vi.getTimerCount()).toBe(0);
   });

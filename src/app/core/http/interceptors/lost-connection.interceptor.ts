@@ -81,9 +81,16 @@ const maxSilenceMs = 8000;
 /** An order that has waited longer isn't sent: the phone was locked, and the user may have booked elsewhere. */
 const maxDelayMs = 60_000;
 
-/** How often the app asks a silent gateway for the time, and how many times at most: for 25 s. */
+/** How often the app asks a silent gateway for the time before an order, and how many times at most: for 25 s. */
 const askEveryMs = 2500;
 const maxAsks = 10;
+
+/**
+ * How often the app asks for the time after 2.5 s of waiting for another response, and how many times at most. With
+ * more requests, thousands of waiting users could keep a slow gateway from recovering.
+ */
+const askWaitingEveryMs = 10_000;
+const maxAsksWaiting = 3;
 
 /** A request that fails later may have reached the gateway. */
 const failsAtOnceMs = 2000;
@@ -176,11 +183,11 @@ export class LostConnectionInterceptor {
     );
   }
 
-  /** Asks the gateway for the time whenever it is silent, so that Chromium notices a dead connection. */
+  /** Asks the gateway for the time while it is silent, so that Chromium notices a dead connection. */
   private askWhileSilent(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<unknown> {
-    return (this.asks ??= timer(askEveryMs, askEveryMs).pipe(
+    return (this.asks ??= timer(askEveryMs, askWaitingEveryMs).pipe(
       filter(() => this.mayBeCutOff() && !this.running.value),
-      take(maxAsks),
+      take(maxAsksWaiting),
       switchMap(() => this.askForTime(request, next)),
       finalize(() => (this.asks = undefined)),
       share(),
