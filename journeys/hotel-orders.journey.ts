@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   type Gateway,
   agreeTo,
-  drag,
+  drawFinger,
   expect,
   front,
   hold,
@@ -225,7 +225,7 @@ test('a cancelled order shows a success page, whose button opens the order', asy
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
   // The user starts to swipe back, but lifts the finger too early. The order page must stay open, and its
   // buttons must work.
-  await drag(page, [5, 400], [60, 400]);
+  await drawFinger(page, [5, 400], [30, 400], [60, 400]);
   await button(page, '取消订单').click();
   await question(page).getByRole('button', { name: '继续取消' }).click();
   await isAt(page, /success/);

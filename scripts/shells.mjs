@@ -5,6 +5,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
 import plist from 'plist';
+import { locationReason } from '../src/app/core/location/location-reason.ts';
 import { WechatMobileAppId, WechatUniversalLink } from '../src/app/core/session/wechat-app-id.ts';
 
 /** The changed files. They are written at the end, so that an error changes none. */
@@ -53,6 +54,16 @@ function setUpAndroid() {
   changed.set(styles, read(styles).replace('AppCompat.DayNight.NoActionBar', 'AppCompat.Light.NoActionBar'));
 
   const manifest = `${app}/src/main/AndroidManifest.xml`;
+  for (const path of [styles, manifest]) {
+    add(path, 'xmlns:tools', /<(resources|manifest)/, '$& xmlns:tools="http://schemas.android.com/tools"');
+  }
+  // In dark mode, some phones invert the colours of apps that don't forbid it.
+  add(
+    styles,
+    'forceDarkAllowed',
+    /<style\s+name="AppTheme\.NoActionBar"[^>]*>/,
+    '$&\n        <item name="android:forceDarkAllowed" tools:targetApi="29">false</item>',
+  );
   // The app's data contains the session. `allowBackup` concerns the cloud, the rules the transfer to a new phone.
   add(
     manifest,
@@ -103,6 +114,15 @@ $&`,
     <uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />
 $&`,
   );
+  // The plug-in for the in-app browser declares this permission, but the app never uses the camera. App stores refuse
+  // permissions without a use.
+  add(
+    manifest,
+    'android.permission.CAMERA',
+    /<\/manifest>/,
+    `    <uses-permission android:name="android.permission.CAMERA" tools:node="remove" />
+$&`,
+  );
   // Android hides all other apps.
   add(
     manifest,
@@ -138,9 +158,8 @@ function setUpIos() {
     if (info.CFBundleDevelopmentRegion === 'en') info.CFBundleDevelopmentRegion = 'zh_CN';
     // In dark mode, the system's windows and the keyboard would be dark, but the app has no dark look.
     info.UIUserInterfaceStyle ??= 'Light';
-    const location = '用于推荐附近的酒店、机场和上车地点，以及查询部分酒店的会员价。';
-    info.NSLocationWhenInUseUsageDescription ??= location;
-    info.NSLocationAlwaysAndWhenInUseUsageDescription ??= location;
+    info.NSLocationWhenInUseUsageDescription ??= locationReason;
+    info.NSLocationAlwaysAndWhenInUseUsageDescription ??= locationReason;
     info.NSCameraUsageDescription ??= '用于拍摄意见反馈中的图片。';
     const apps = ['baidumap', 'weixin', 'weixinULAPI', 'weixinURLParamsAPI'];
     info.LSApplicationQueriesSchemes = [...new Set([...(info.LSApplicationQueriesSchemes ?? []), ...apps])];

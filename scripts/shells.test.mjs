@@ -72,7 +72,10 @@ test('new shells get the version and all settings', context => {
     'android.permission.INTERNET',
     'android.permission.ACCESS_COARSE_LOCATION',
     'android.permission.ACCESS_FINE_LOCATION',
+    'android.permission.CAMERA',
   ]);
+  const tools = 'http://schemas.android.com/tools';
+  assert.equal(xml.querySelector('uses-permission:last-of-type').getAttributeNS(tools, 'node'), 'remove');
   assert.deepEqual(valuesOf('manifest > queries > package', 'name'), [
     'com.baidu.BaiduMap',
     'com.tencent.mm',
@@ -85,6 +88,7 @@ test('new shells get the version and all settings', context => {
     '[name="AppTheme.NoActionBar"]',
   );
   assert.equal(theme.getAttribute('parent'), 'Theme.AppCompat.Light.NoActionBar');
+  assert.equal(theme.querySelector('[name="android:forceDarkAllowed"]').textContent, 'false');
   const aliases = 'application > activity ~ activity-alias';
   assert.deepEqual(valuesOf(aliases, 'name'), [
     '${applicationId}.wxapi.WXEntryActivity',

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
+import type { ToastOptions } from '@ionic/core/components';
 import { firstValueFrom, toArray } from 'rxjs';
 import { environment } from '../config/environment';
 import { BaiduLocation } from '../device/baidu-location';
@@ -15,6 +16,7 @@ describe('location', () => {
   const device = {
     getCurrentPosition: vi.fn(),
     isAllowed: vi.fn(),
+    mayAskWithoutTap: vi.fn(),
     checkCoarseLocation: vi.fn(),
     requestLocationPermission: vi.fn(),
   };
@@ -26,13 +28,22 @@ describe('location', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    device.mayAskWithoutTap.mockResolvedValue(false);
     plugin.present = true;
     map.api = undefined;
     environment.platform = 'android';
     TestBed.configureTestingModule({
       providers: [
         { provide: AlertService, useValue: alert },
-        { provide: ToastController, useValue: { create: async () => toast } },
+        {
+          provide: ToastController,
+          useValue: {
+            create: async ({ duration }: ToastOptions) => {
+              if (duration) setTimeout(toast.dismiss, duration);
+              return toast;
+            },
+          },
+        },
         { provide: DeviceGeolocation, useValue: device },
         { provide: BaiduLocation, useValue: plugin },
         { provide: BaiduMap, useValue: map },
@@ -93,19 +104,32 @@ describe('location', () => {
     expect(alert.show).toHaveBeenCalledTimes(result ? 0 : 1);
   });
 
+  it.each(['android', 'ios'])('no alert follows if the user refuses the first request on %s', async name => {
+    platform.name = name;
+    device.mayAskWithoutTap.mockResolvedValue(true);
+    device.checkCoarseLocation.mockResolvedValue(false);
+    device.requestLocationPermission.mockResolvedValue(false);
+    device.isAllowed.mockResolvedValue(false);
+    device.getCurrentPosition.mockRejectedValue(new Error('denied'));
+    expect([await granted(), alert.show.mock.calls]).toEqual([false, []]);
+  });
+
   it("waits a minute for the user's permission, but only seconds for the location plug-in", async () => {
     vi.useFakeTimers();
     platform.name = 'android';
     map.api = {};
     const position = { latitude: 31.2, longitude: 121.5, city: '上海市' };
     const later = <T>(answer: T, delay: number) => new Promise<T>(done => setTimeout(done, delay, answer));
-    device.requestLocationPermission.mockImplementation(() => later(true, 25_000));
+    device.requestLocationPermission.mockImplementation(() => later(true, 45_000));
     plugin.getCurrentPosition
       .mockResolvedValueOnce(position)
       .mockReturnValueOnce(new Promise(() => undefined));
     const located = () => firstValueFrom(TestBed.inject(GeoLocationService).getAddress(true).pipe(toArray()));
     const answers = [located(), located()];
-    await vi.advanceTimersByTimeAsync(31_000);
+    await vi.advanceTimersByTimeAsync(44_000);
+    // The app's reason stays as long as the phone's question.
+    expect(toast.dismiss).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(7000);
     vi.useRealTimers();
     expect(await Promise.all(answers)).toEqual([[position], []]);
     expect(alert.showAlertWithCustomOptions).toHaveBeenCalledOnce();

@@ -23,6 +23,7 @@ import { DeviceGeolocation } from '../device/geolocation';
 import { NativeSettings } from '../device/native-settings';
 import { AlertService } from '../feedback/alert.service';
 import { PlatformService } from '../navigation/platform.service';
+import { locationReason } from './location-reason';
 
 export interface NetworkLocation {
   city?: string;
@@ -79,13 +80,21 @@ export class GeoLocationService {
     );
   }
 
+  /**
+   * Emits whether the app has permission. If it hasn't, an alert offers to open the settings, unless this was the
+   * first request: Apple refuses apps that show such an alert right after the user's refusal.
+   */
   requestPermission(): Observable<boolean> {
     if (environment.platform === 'web') return of(false);
-    return defer(() => this.requestDevicePermission()).pipe(
-      timeout({ first: permissionLimit, with: () => of(false) }),
-      tap(isGranted => {
-        if (!isGranted) this.alertNoPermission();
-      }),
+    return defer(() => this.mayAskWithoutTap()).pipe(
+      switchMap(isFirstRequest =>
+        defer(() => this.requestDevicePermission()).pipe(
+          timeout({ first: permissionLimit, with: () => of(false) }),
+          tap(isGranted => {
+            if (!isGranted && !isFirstRequest) this.alertNoPermission();
+          }),
+        ),
+      ),
     );
   }
 
@@ -248,8 +257,7 @@ export class GeoLocationService {
   private async showPermissionReason(): Promise<HTMLIonToastElement> {
     const toast = await this.toasts.create({
       header: '定位权限说明',
-      message: '便于您快速定位到当前位置，为您提供更好的服务。请您确认授权，否则服务使用该功能',
-      duration: 30_000,
+      message: locationReason,
       position: 'top',
       cssClass: 'toast-css',
       buttons: [{ side: 'end', text: '关闭', role: 'cancel' }],

@@ -36,12 +36,16 @@ const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').mat
 export class SwipeGestureService {
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
-  /** Whether the finger that has touched the screen last may go back. */
+  /** Whether the finger that has touched the screen last may go back. The mouse may not: it marks text. */
   private isFree = true;
 
   constructor() {
     const touch = (event: PointerEvent) => {
-      this.isFree = !closeRow(event) && event.isPrimary && !event.composedPath().some(isMovable);
+      this.isFree =
+        !closeRow(event) &&
+        event.pointerType !== 'mouse' &&
+        event.isPrimary &&
+        !event.composedPath().some(isMovable);
     };
     addEventListener('pointerdown', touch, { capture: true, passive: true });
   }

@@ -28,6 +28,7 @@ import { RefresherConfig } from '@app/core/constants';
     // finger lifts, so the user can still push the page up again.
     'pull-max': 'Infinity',
     '[attr.pull-min]': 'pullMin()',
+    '[attr.disabled]': 'isDisabled',
     '(ionRefresh)': 'refresh($event)',
   },
 })
@@ -39,6 +40,8 @@ export class PullRefreshComponent {
   readonly pulled = output<void>();
   private readonly open = signal<HTMLIonRefresherElement | undefined>(undefined);
   protected readonly texts = RefresherConfig;
+  /** On computers without a touch screen, marking text with the mouse would pull the page down. */
+  protected readonly isDisabled = !matchMedia('(any-pointer: coarse)').matches || null;
 
   constructor() {
     defineCustomElement();
