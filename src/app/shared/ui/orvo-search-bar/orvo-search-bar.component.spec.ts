@@ -58,6 +58,21 @@ it('emits the text without the blanks around it, and leaves them in the field', 
   expect(fixture.debugElement.children[0].componentInstance.searchText()).toBe(' 北京 ');
 });
 
+it('keeps what the user has typed while the page returned the emitted text', async () => {
+  const { fixture, type, page } = await setUp();
+  type('CA150');
+  await vi.advanceTimersByTimeAsync(500);
+  type('CA1501');
+  page.value.set('CA150');
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual(['CA150', 'CA1501']);
+  page.value.set('');
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual(['CA150', 'CA1501', '']);
+});
+
 it('emits nothing while the keyboard composes a word', async () => {
   const { field, type, page } = await setUp();
   field.dispatchEvent(new Event('compositionstart'));
