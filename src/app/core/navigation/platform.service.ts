@@ -29,8 +29,12 @@ export class PlatformService {
     return navigator.userAgent.includes('MicroMessenger');
   }
 
+  /**
+   * Also true for phones by Huawei with HarmonyOS 5 or later, whose user agent contains "OpenHarmony" instead of
+   * "Android".
+   */
   isAndroid(): boolean {
-    return this.platform.is(PlatformType.android);
+    return this.platform.is(PlatformType.android) || navigator.userAgent.includes('OpenHarmony');
   }
 
   isIos(): boolean {
