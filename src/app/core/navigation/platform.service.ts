@@ -30,8 +30,8 @@ export class PlatformService {
   }
 
   /**
-   * Also true for phones by Huawei with HarmonyOS 5 or later, whose user agent contains "OpenHarmony" instead of
-   * "Android".
+   * Phones by Huawei with HarmonyOS 5 or later count as Android, too. Their user agent contains "OpenHarmony", but
+   * not "Android".
    */
   isAndroid(): boolean {
     return this.platform.is(PlatformType.android) || navigator.userAgent.includes('OpenHarmony');
