@@ -211,3 +211,16 @@ test('choosing an identity: no serious accessibility problems', async ({ page })
   await expect(page.getByRole('dialog', { name: '切换身份' })).toBeVisible();
   expect(await seriousFindings(page)).toEqual([]);
 });
+
+test.describe('with large text', () => {
+  // Without `isMobile`, the browser ignores `text-size-adjust`.
+  test.use({ isMobile: true });
+
+  test('the addresses of hotels are not cut off', async ({ page }) => {
+    await openCity(page);
+    await page.addStyleTag({ content: '* { text-size-adjust: 130% !important }' });
+    const address = front(page).locator('app-hotel-list-item .address').first();
+    await expect(address).toHaveCSS('font-size', '15.6px');
+    expect(await address.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)).toBe(0);
+  });
+});

@@ -241,6 +241,8 @@ test('no tab moves while the tab bar can be seen, whenever the travel policy arr
   page,
   gateway,
 }) => {
+  // On an unfolded phone, the tab bar is wide enough for the greatest width of its buttons.
+  await page.setViewportSize({ width: 720, height: 800 });
   const tabs = page.locator('ion-tab-button');
   const placeOf = async (name: string) => (await tabs.filter({ hasText: name }).boundingBox())!.x;
   // At the first start, the app learns only after the tab bar has appeared that the company has approvals.

@@ -37,14 +37,15 @@ test('invoice titles of each type are added and deleted, and a tax number that e
   await tap(page, '添加');
   await tap(page, '保存');
   await expect(front(page).getByText('必填项')).toHaveCount(2);
-  await field(page, '发票抬头').fill('海岳精密制造（苏州）有限公司');
+  // In text copied from a PDF file, "工" may be another character that only looks like it.
+  await field(page, '发票抬头').fill('海岳精密\u2f2f业（苏州）有限公司');
   await field(page, '发票税号').fill('91320594MA1XQ7K2');
   await tap(page, '保存');
   await expect(front(page).getByText('格式错误')).toBeVisible();
   await field(page, '发票税号').fill('91320594MA1XQ7K28D');
   await tap(page, '保存');
   await expect(page.getByText('发票保存成功')).toBeVisible();
-  await expect(rows(page)).toContainText(['海岳精密']);
+  await expect(rows(page)).toContainText(['海岳精密工业（苏州）有限公司']);
 
   await tap(page, '添加');
   await front(page).getByRole('radio', { name: '非企业性单位' }).click();

@@ -29,8 +29,12 @@ export class PlatformService {
     return navigator.userAgent.includes('MicroMessenger');
   }
 
+  /**
+   * Phones by Huawei with HarmonyOS 5 or later count as Android, too. Their user agent contains "OpenHarmony", but
+   * not "Android".
+   */
   isAndroid(): boolean {
-    return this.platform.is(PlatformType.android);
+    return this.platform.is(PlatformType.android) || navigator.userAgent.includes('OpenHarmony');
   }
 
   isIos(): boolean {

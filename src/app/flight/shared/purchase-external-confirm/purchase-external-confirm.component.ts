@@ -16,7 +16,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
       (choose)="close($event === 1)"
     >
       <p class="message">
-        当前特价产品<strong>只提供机打发票，不提供行程单</strong
+        当前特价产品<strong>只提供电子发票，不提供行程单</strong
         >{{ hasOthers() ? '，您也可以选择可提供行程单的澄岚自营产品' : '' }}
       </p>
     </app-notice-card>

@@ -12,8 +12,9 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
   imports: [FormatDatePipe, ThrottleClickDirective],
   template: `
     <button type="button" class="mvr-plain-button" (throttleClick)="pick.emit()">
+      <!-- The browser's translation would replace these texts, and Angular couldn't change them any more. -->
       @for (end of ends(); track end.what) {
-        <span>
+        <span translate="no">
           <span class="mvr-visually-hidden">{{ end.what }}</span>
           <strong>{{ end.day | formatDate: format() }}</strong>
           <span class="mvr-note">{{ end.word }}</span>
@@ -25,7 +26,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
         <span class="empty">请选择时间</span>
       }
       @if (days().length) {
-        <span class="nights"><ng-content /></span>
+        <span class="nights" translate="no"><ng-content /></span>
       }
     </button>
     <ng-content select="p" />

@@ -1,6 +1,5 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { PlatformService } from '@app/core/navigation/platform.service';
 import { OrvoSearchBarComponent } from './orvo-search-bar.component';
 
 @Component({
@@ -32,7 +31,10 @@ async function setUp() {
   return { fixture, root, field, type, page: fixture.componentInstance };
 }
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 it('emits after a pause in typing, not for each key nor for the first value', async () => {
   const { type, page } = await setUp();
@@ -58,6 +60,21 @@ it('emits the text without the blanks around it, and leaves them in the field', 
   expect(fixture.debugElement.children[0].componentInstance.searchText()).toBe(' 北京 ');
 });
 
+it('keeps what the user has typed while the page returned the emitted text', async () => {
+  const { fixture, type, page } = await setUp();
+  type('CA150');
+  await vi.advanceTimersByTimeAsync(500);
+  type('CA1501');
+  page.value.set('CA150');
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual(['CA150', 'CA1501']);
+  page.value.set('');
+  fixture.detectChanges();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(page.changes).toEqual(['CA150', 'CA1501', '']);
+});
+
 it('emits nothing while the keyboard composes a word', async () => {
   const { field, type, page } = await setUp();
   field.dispatchEvent(new Event('compositionstart'));
@@ -79,8 +96,8 @@ it('emits nothing while the keyboard composes a word', async () => {
   expect(page.changes).toEqual(['北', 'CA']);
 });
 
-it('emits the letters of an unfinished word on Android', async () => {
-  vi.spyOn(TestBed.inject(PlatformService), 'isAndroid').mockReturnValue(true);
+it('emits the letters of an unfinished word on phones with HarmonyOS, as on Android', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (Phone; OpenHarmony 5.0) Mobile');
   const { field, type, page } = await setUp();
   field.dispatchEvent(new Event('compositionstart'));
   for (const letters of ['PV', 'PVG']) {

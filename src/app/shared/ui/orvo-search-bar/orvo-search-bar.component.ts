@@ -83,11 +83,14 @@ export class OrvoSearchBarComponent implements OnInit {
 
     let isFirst = true;
     effect(() => {
-      const text = (this.searched = this.value() ?? '');
+      const text = this.value() ?? '';
       if (isFirst) this.searchText.set(text);
-      // Pages may set `value` to the emitted text, which has no blank at the end. The field keeps the blank,
-      // since the user may be typing the next word.
-      else if (text !== searchable(untracked(this.searchText))) untracked(() => this.setText(text));
+      // Pages may set `value` to the emitted text, which has no blank at the end. The field keeps its own text
+      // then, since the user may be typing on.
+      else if (text !== this.searched && text !== searchable(untracked(this.searchText))) {
+        untracked(() => this.setText(text));
+      }
+      this.searched = text;
       isFirst = false;
     });
   }

@@ -60,7 +60,7 @@ import type { RoomChoice } from './room-choice';
     }
     .mvr-ellipsis {
       min-width: 0;
-      padding: 6px 0 6px 8px;
+      padding: 6px 0 6px 6px;
       border-radius: 8px 0 0 8px;
       background: var(--mvr-primary-soft);
       line-height: 20px;
