@@ -86,17 +86,21 @@ export class OrderSubmitLock {
     const isPageActive = () => !hasLeft && isSameUser() && isInPlace();
     const left$ = merge(destroyed$, this.pageLeft$);
     this.pageSubscription.unsubscribe();
-    this.pageSubscription = destroyed$.pipe(take(1)).subscribe(() => (hasLeft = true));
-    // Close the overlay as soon as the next page starts to open. Later, the next page may have its own overlay.
-    this.pageSubscription.add(left$.pipe(take(1)).subscribe(() => void this.loading.dismiss()));
+    this.pageSubscription = destroyed$.pipe(take(1)).subscribe(() => {
+      hasLeft = true;
+      void this.loading.dismiss();
+    });
     const release = () => {
       if (!isSameUser()) return;
+      const wasPlacing = this.isPlacing;
       this.running = undefined;
       this.isPlacing = false;
+      // From now on, overlays belong to the page that is open.
       this.pageSubscription.unsubscribe();
-      // If the user has left the form, close only `waitingOverlay`: any other overlay belongs to the page
-      // that is open now.
-      if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
+      // If the user has left the form while the order was being sent, close only `waitingOverlay`: any other
+      // overlay belongs to the page that is open now. The checks end before the next page has opened.
+      if (wasPlacing && (hasLeft || !isInPlace()))
+        void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
     preOrderChecks$
