@@ -247,9 +247,8 @@ test('a user who adds passengers right after the tap on the pay button can order
   await expect.poll(() => total(page)).toBeGreaterThan(0);
   const add = await front(page).getByRole('button', { name: '添加乘机人' }).elementHandle();
   // Both taps in one step: a moment later, the loading overlay would cover the form.
-  await pay(page).evaluate((button, next) => {
-    button.click();
-    (next as HTMLElement).click();
+  await pay(page).evaluate((...buttons) => {
+    for (const button of buttons) (button as HTMLElement).click();
   }, add);
   await expect(front(page).locator('app-traveller-item').first()).toBeVisible();
   await front(page).getByRole('button', { name: '返回' }).click();
