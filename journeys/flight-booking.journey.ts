@@ -236,6 +236,28 @@ for (const { name, isRound, isOnBusiness } of trips) {
   });
 }
 
+test('a user who adds passengers right after the tap on the pay button can order afterwards', async ({
+  page,
+  gateway,
+}) => {
+  await openHome(page, employee);
+  await openFillOrder(page, employee, [await findTrip(gateway, employee, 'SHA', 'BJS', 9)], false);
+  await addTravellers(page, '孙晓岚');
+  await accept(page);
+  await expect.poll(() => total(page)).toBeGreaterThan(0);
+  const add = await front(page).getByRole('button', { name: '添加乘机人' }).elementHandle();
+  // Both taps in one step: a moment later, the loading overlay would cover the form.
+  await pay(page).evaluate((...buttons) => {
+    for (const button of buttons) (button as HTMLElement).click();
+  }, add);
+  await expect(front(page).locator('app-traveller-item').first()).toBeVisible();
+  await front(page).getByRole('button', { name: '返回' }).click();
+  await isAt(page, /fill-order$/);
+  await pay(page).click();
+  await isAt(page, /fill-order\/pay$/);
+  expect(await gateway.calls('flight/placeOrder')).toHaveLength(1);
+});
+
 test('an order whose response was lost is reported once and not placed again', async ({
   page,
   gateway,

@@ -73,6 +73,16 @@ it.each<[string, kind: string, unconfirmed: number, isCovered: boolean, (started
       response.next('7');
     },
   ],
+  [
+    'the user leaves the form before the gateway refuses the order',
+    'refused',
+    0,
+    false,
+    started => {
+      started.user.isOnPage = false;
+      failWith(ErrorType.business, 1)(started);
+    },
+  ],
 ])(
   'when %s, the result is "%s" and %i orders stay unconfirmed',
   async (_name, kind, count, isCovered, happen) => {
@@ -91,13 +101,14 @@ it.each<[string, kind: string, unconfirmed: number, isCovered: boolean, (started
 );
 
 it('an order is not sent if the user leaves the form while the order is being stored', async () => {
-  const { user, device, send, submit, unconfirmed } = setUp();
+  const { overlays, user, device, send, submit, unconfirmed } = setUp();
   const store = device.set.bind(device);
   vi.spyOn(device, 'set').mockImplementationOnce((key, value) => {
     user.isOnPage = false;
     return store(key, value);
   });
   expect(await submit()).toEqual({ kind: 'left' });
+  expect(overlays.top('loading')).toBeUndefined();
   expect(send).not.toHaveBeenCalled();
   expect(unconfirmed()).toBe(0);
 });

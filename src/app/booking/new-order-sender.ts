@@ -57,10 +57,12 @@ export class NewOrderSender {
     { isPageActive, isSameUser }: SubmitContext,
   ): Promise<SendResult> {
     const markFailed = () => this.unconfirmedOrders.markFailed(fingerprint);
-    await this.loading.showUnlessOpen({ message });
+    const overlay = await this.loading.showUnlessOpen({ message });
     await this.unconfirmedOrders.addUnconfirmed(fingerprint);
     if (!isPageActive()) {
       await markFailed();
+      // The next page may have opened before the overlay has.
+      await overlay.dismiss();
       return { kind: 'left' };
     }
     try {
@@ -72,7 +74,7 @@ export class NewOrderSender {
     } catch (error) {
       this.logger.warn('send', error);
       if (!isSameUser()) return { kind: 'left' };
-      if (isPageActive()) await this.loading.dismiss();
+      await (isPageActive() ? this.loading : overlay).dismiss();
       const failure = failureKindOf(error);
       if (failure === 'lost' || failure === 'fault') return { kind: 'unsure' };
       void markFailed();

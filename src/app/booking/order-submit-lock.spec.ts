@@ -85,6 +85,25 @@ it('the loading overlay of the next page stays open when the submission ends', a
   expect(overlays.top('loading')).toBeDefined();
 });
 
+it('if the user opens another page while the checks run, they end and their overlay closes, but not that of the page', async () => {
+  const { left, place, tap, settled, overlays } = setup();
+  const loading = TestBed.inject(LoadingService);
+  const answer = new Subject<boolean>();
+  tap(answer);
+  await loading.show({ message: '正在检查参数...' });
+  await TestBed.inject(Router).navigateByUrl('/');
+  await settled();
+  expect(answer.observed).toBe(false);
+  expect(overlays.top()).toBeUndefined();
+
+  await loading.show({ message: '加载中···' });
+  left.next();
+  await settled();
+  expect(overlays.top('loading')).toBeDefined();
+  tap();
+  expect(place).toHaveBeenCalledTimes(1);
+});
+
 it('an overlay covers the form until the page of the new order has opened', async () => {
   const { submitLock, overlays, router } = setup();
   const opened = new Subject<boolean>();

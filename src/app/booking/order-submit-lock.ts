@@ -1,11 +1,21 @@
 import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type Observable, Subscription, filter, finalize, switchMap, take, takeUntil, tap } from 'rxjs';
+import {
+  type Observable,
+  Subscription,
+  filter,
+  finalize,
+  merge,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectNavigationStarts, injectPageWatch } from '@app/core/navigation/page-watch';
+import { injectNavigationStarts, injectPageLeft, injectPageWatch } from '@app/core/navigation/page-watch';
 import { onUserChange } from '@app/core/session/user-state';
 
 /** An order submission, from the tap on the submit button until its result has been handled. */
@@ -25,6 +35,7 @@ export class OrderSubmitLock {
   private readonly logger = getLogger('OrderSubmitLock');
   private readonly router = inject(RouterService);
   private readonly watchPage = injectPageWatch();
+  private readonly pageLeft$ = injectPageLeft();
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private running?: object;
@@ -52,8 +63,9 @@ export class OrderSubmitLock {
    * Runs the checks and then `place`, which sends the order and resolves when its result has been handled.
    * Ignores the tap if another submission is running.
    *
-   * `destroyed$` emits when the user leaves the booking form. If the checks are still running then, no order is
-   * sent. An order that was already sent runs to its end, and blocks the next submission until then.
+   * `destroyed$` emits when the booking form closes. If the user closes the form or opens another page while the
+   * checks are still running, they end, and no order is sent. An order that was already sent runs to its end, and
+   * blocks the next submission until then.
    */
   run(
     preOrderChecks$: Observable<boolean>,
@@ -72,6 +84,7 @@ export class OrderSubmitLock {
     const isSameUser = () => this.running === mine;
     const isInPlace = this.watchPage();
     const isPageActive = () => !hasLeft && isSameUser() && isInPlace();
+    const left$ = merge(destroyed$, this.pageLeft$);
     this.pageSubscription.unsubscribe();
     this.pageSubscription = destroyed$.pipe(take(1)).subscribe(() => {
       hasLeft = true;
@@ -79,17 +92,21 @@ export class OrderSubmitLock {
     });
     const release = () => {
       if (!isSameUser()) return;
+      const wasPlacing = this.isPlacing;
       this.running = undefined;
       this.isPlacing = false;
-      // If the user has left the form, close only `waitingOverlay`: any other overlay belongs to the page
-      // that is open now.
-      if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
+      // From now on, overlays belong to the page that is open.
+      this.pageSubscription.unsubscribe();
+      // If the user has left the form while the order was being sent, close only `waitingOverlay`: any other
+      // overlay belongs to the page that is open now. The checks end before the next page has opened.
+      if (wasPlacing && (hasLeft || !isInPlace()))
+        void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
     preOrderChecks$
       .pipe(
         take(1),
-        takeUntil(destroyed$),
+        takeUntil(left$),
         filter(mayBeSent => mayBeSent && isPageActive()),
         tap(() => {
           this.isPlacing = true;

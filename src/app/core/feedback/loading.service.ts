@@ -57,10 +57,10 @@ export class LoadingService {
 
   /**
    * Shows a loading overlay, unless one is open. If several requests follow each other, the first one calls
-   * `show` and the others call this, so that the overlay doesn't flicker.
+   * `show` and the others call this, so that the overlay doesn't flicker. Returns the open overlay.
    */
-  async showUnlessOpen(options: LoadingOptions): Promise<void> {
-    if (!(await this.topOverlay())) await this.show(options);
+  async showUnlessOpen(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    return (await this.topOverlay()) ?? this.show(options);
   }
 
   /**

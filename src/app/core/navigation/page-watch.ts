@@ -1,6 +1,6 @@
 import { DestroyRef, inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { type Observable, filter } from 'rxjs';
+import { type Observable, defer, filter, startWith } from 'rxjs';
 import { withoutQuery } from './paths';
 import { RouterService } from './router.service';
 
@@ -31,3 +31,18 @@ export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
  */
 export const injectNavigationStarts = (): Observable<unknown> =>
   inject(Router).events.pipe(filter(event => event instanceof NavigationStart));
+
+/**
+ * Returns an observable that remembers the current page when it is subscribed to. It emits when the app starts to
+ * open another page, or at once if that has already started.
+ */
+export function injectPageLeft(): Observable<unknown> {
+  const [watchPage, navigationStarts$] = [injectPageWatch(), injectNavigationStarts()];
+  return defer(() => {
+    const isPageActive = watchPage();
+    return navigationStarts$.pipe(
+      startWith(undefined),
+      filter(() => !isPageActive()),
+    );
+  });
+}

@@ -10,7 +10,7 @@ import { UpgradeWindowComponent } from './upgrade-window/upgrade-window.componen
 import { UpgradeService } from './upgrade.service';
 
 describe('upgrade', () => {
-  const progress$ = new Subject<unknown>();
+  let progress$ = new Subject<unknown>();
   const installFailed$ = new Subject<void>();
   const loadFailed$ = new Subject<void>();
   const hotUpdate = {
@@ -35,6 +35,8 @@ describe('upgrade', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     vi.clearAllMocks();
+    // The services of earlier tests still listen to the old one.
+    hotUpdate.progress$ = progress$ = new Subject();
     show.mockReturnValue(new Promise(() => undefined));
     TestBed.configureTestingModule({
       providers: [
@@ -148,7 +150,8 @@ describe('upgrade', () => {
   it('a failed download closes its own window, and no other', () => {
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
     const dismiss = vi.fn();
-    TestBed.overrideProvider(IonModalToken, { useValue: { dismiss } });
+    const onWillDismiss = () => new Promise(() => undefined);
+    TestBed.overrideProvider(IonModalToken, { useValue: { dismiss, onWillDismiss } });
     const upgrade = TestBed.inject(UpgradeService);
     upgrade.watchUpgrade(true, []);
     loadFailed$.next();
@@ -157,4 +160,28 @@ describe('upgrade', () => {
     loadFailed$.next();
     expect(dismiss).toHaveBeenCalledOnce();
   });
+
+  it.each([
+    { closedBy: 'the user', hasFailed: false },
+    { closedBy: 'a failed download', hasFailed: true },
+  ])(
+    'after $closedBy has closed the progress window, the next download shows it and restarts the app: $hasFailed',
+    async ({ hasFailed }) => {
+      vi.spyOn(console, 'log').mockImplementation(() => undefined);
+      let dismiss = () => undefined as void;
+      const closing = new Promise<void>(done => (dismiss = done));
+      TestBed.overrideProvider(IonModalToken, { useValue: { dismiss, onWillDismiss: () => closing } });
+      TestBed.createComponent(DownloadProgressComponent).detectChanges();
+      if (hasFailed) loadFailed$.next();
+      else dismiss();
+
+      hotUpdate.fetchUpdate.mockResolvedValueOnce(undefined);
+      TestBed.inject(UpgradeService).handleUpdate({ type: 'UpdateWeb', updateHistory: [{ content: 'a' }] });
+      await vi.advanceTimersByTimeAsync(200);
+      progress$.next({ total: 100, current: 0 });
+      await vi.dynamicImportSettled();
+      expect(windows()).toHaveLength(hasFailed ? 1 : 0);
+      expect(hotUpdate.installUpdate.mock.calls).toEqual([[{ reload: hasFailed }]]);
+    },
+  );
 });

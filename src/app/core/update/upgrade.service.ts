@@ -14,8 +14,6 @@ import { retryByPolicy } from './retry-policy';
 interface UpdateWindow {
   component: Type<unknown>;
   componentProps: Record<string, unknown>;
-  /** False if "back" and a tap beside the window don't close it. */
-  backdropDismiss?: false;
   isWanted?: () => boolean;
 }
 
@@ -47,6 +45,8 @@ export class UpgradeService {
    * until the next start.
    */
   private isBroken = false;
+  /** True after the user has closed the progress window: the update then waits for the next start. */
+  private isPostponed = false;
 
   constructor() {
     this.watchPluginErrors();
@@ -95,7 +95,8 @@ export class UpgradeService {
       this.hotPush.progress$.subscribe(progress => {
         const { total, current } = (this.latestProgress = progress);
         const isFirst = Number(total) > 0 && Number(current) === 0;
-        if (isFirst && showReload && this.mayReload()) void this.showLoading(showReload, notes);
+        if (isFirst && showReload && !this.isPostponed && this.mayReload())
+          void this.showLoading(showReload, notes);
         else console.log(`下载进度:${current}/${total}`);
       }),
     );
@@ -115,7 +116,6 @@ export class UpgradeService {
     await this.showWindow({
       component: DownloadProgressComponent,
       componentProps: { showReloadAfterInstall: showReload, updateInfo: notes },
-      backdropDismiss: false,
       // If the download fails before the window opens, nothing would close the window.
       isWanted: () => !!this.latestProgress,
     });
@@ -137,11 +137,12 @@ export class UpgradeService {
 
   /**
    * Starts to install the downloaded web content. Returns false if the plug-in refuses at once. Later
-   * failures arrive through `installFailed$`.
+   * failures arrive through `installFailed$`. With `reload`, the app restarts, unless the user has closed the
+   * progress window.
    */
   async install(reload: boolean): Promise<boolean> {
     try {
-      await this.hotPush.installUpdate({ reload });
+      await this.hotPush.installUpdate({ reload: reload && !this.isPostponed });
       return true;
     } catch (error) {
       this.logger.warn('installUpdate', error);
@@ -155,6 +156,14 @@ export class UpgradeService {
    */
   giveUp(): void {
     this.isBroken = true;
+  }
+
+  /**
+   * Call this when the user closes the progress window. Until the next start, the window stays closed, and the app
+   * doesn't restart for an update.
+   */
+  postpone(): void {
+    this.isPostponed = true;
   }
 
   getAppVersionInfo(): Promise<ShellVersion | undefined> {

@@ -5,7 +5,6 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { from, interval, map, merge, take, timeout, timer } from 'rxjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { environment } from '../../config/environment';
-import { closeOnBackButton } from '../../feedback/close-on-back-button';
 import { getLogger } from '../../logging/logger';
 import { closePersistentWindow } from '../persistent-window';
 import { ReleaseNotesComponent } from '../release-notes.component';
@@ -42,13 +41,14 @@ export class DownloadProgressComponent implements OnInit {
   private startTime = Date.now();
   private downloadEnd = Date.now();
   private retries = 0;
+  /** True after a failed download, when the window closes by itself. */
+  private hasLoadFailed = false;
   private installTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    closeOnBackButton(
-      () => !!this.failure(),
-      () => this.close(),
-    );
+    void this.window?.onWillDismiss().then(() => {
+      if (!this.hasLoadFailed) this.upgrade.postpone();
+    });
     this.destroyRef.onDestroy(() => clearTimeout(this.installTimer));
   }
 
@@ -83,6 +83,7 @@ export class DownloadProgressComponent implements OnInit {
     });
     hotPush.loadFailed$.pipe(untilClosed).subscribe(() => {
       this.logger.warn('onUpdateInstallFailed', '下载失败');
+      this.hasLoadFailed = true;
       this.close();
     });
     hotPush.installed$

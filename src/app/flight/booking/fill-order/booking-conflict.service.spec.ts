@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { type Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
@@ -87,4 +87,20 @@ it.each([
     await window.dismiss();
   }
   expect(await free).toBe(!shown);
+});
+
+it('opens no warning if the user opens another page while the loading overlay closes', async () => {
+  const answer = new Subject<object>();
+  const { conflicts, overlays } = setup(() => answer);
+  const submission = { request: { passengers: [] }, flightRoutes: [] } as unknown as OrderSubmission;
+  const check = conflicts.checkConflicts(submission).subscribe();
+  await vi.waitFor(() => expect(answer.observed).toBe(true));
+  // `OrderSubmitLock` ends the check when the user leaves.
+  void overlays
+    .top('loading')!
+    .onDidDismiss()
+    .then(() => check.unsubscribe());
+  answer.next(blocked);
+  await new Promise(done => setTimeout(done));
+  expect(overlays.created.map(({ kind }) => kind)).toEqual(['loading']);
 });

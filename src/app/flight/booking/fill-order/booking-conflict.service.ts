@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, catchError, defer, of, switchMap } from 'rxjs';
+import { type Observable, catchError, defer, from, of, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { isBusinessError, unshownErrorText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import type { FlightBookingRequest, RepeatFlightBookingResult } from '../../shared/booking-records';
 import {
   type ConflictsTipOptions,
@@ -41,6 +42,7 @@ export class BookingConflictService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly windows = inject(PopWindowService);
+  private readonly watchPage = injectPageWatch();
 
   /**
    * Emits true if the passengers have no other flight at the same time, or if the user books despite the
@@ -71,13 +73,18 @@ export class BookingConflictService {
   ): Observable<boolean> {
     return defer(() => this.loading.show({ message: '提交订单...' })).pipe(
       switchMap(() => bookings$),
-      switchMap(async answer => {
-        if (isFree(answer)) return true;
-        await this.loading.dismiss();
-        if (!(await confirm(answer))) return false;
-        await this.loading.show({ message });
-        return true;
-      }),
+      // Several steps, because `OrderSubmitLock` ends the check between them if the user opens another page.
+      switchMap(answer =>
+        isFree(answer)
+          ? of(true)
+          : from(this.loading.dismiss()).pipe(
+              switchMap(() => confirm(answer)),
+              switchMap(async isConfirmed => {
+                if (isConfirmed) await this.loading.show({ message });
+                return isConfirmed;
+              }),
+            ),
+      ),
       catchError((error: Error) => {
         this.logger.warn('checkBookings', error);
         // Only business errors have a message for users. Other messages, such as that of a `TypeError`, are
@@ -95,6 +102,7 @@ export class BookingConflictService {
     const { data } = await this.windows.show<ConflictsTipResult>({
       component: FlightConflictsTipComponent,
       componentProps: { options, showCloseButton: false },
+      isWanted: this.watchPage(),
     });
     return data?.type === 'ToPlaceOrder';
   }

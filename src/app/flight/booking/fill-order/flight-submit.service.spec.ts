@@ -1,6 +1,8 @@
 import { Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
+import { Router } from '@angular/router';
+import { NEVER, Subject, firstValueFrom, of } from 'rxjs';
+import { RouterService } from '@app/core/navigation/router.service';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest } from '../../shared/booking-records';
@@ -27,19 +29,16 @@ const form = {
   delivery: { city: '南京' },
 } as unknown as FilledForm;
 
-it.each([
-  ['a new service fee asks for the invoice section', 20, [], ['voucher']],
-  ['an added insurance stops the order', 0, [{ insuranceProductCode: 'A' }], []],
-  ['nothing changes', 0, [], []],
-])('while the order waits for the total price, %s', async (name, fee, insurances, expected) => {
+function setup() {
   const overlays = new FakeOverlays();
   const total = signal<number | undefined>(undefined);
   const serviceFee = signal(0);
-  let chosen: object[] = [];
-  let answer!: Promise<boolean>;
+  const chosen: object[] = [];
+  const attempt = vi.fn<FlightPlaceOrderService['attempt']>();
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(overlays),
+      { provide: RouterService, useValue: { getCurrentUrl: () => '/fill-order' } },
       FlightSubmitService,
       {
         provide: FlightFillOrderService,
@@ -81,23 +80,40 @@ it.each([
         useValue: Object.assign(new InsuranceChoice(), { requestLines: () => chosen }),
       },
       { provide: DistributionService, useValue: { requireDistribution: true } },
-      {
-        provide: FlightPlaceOrderService,
-        useValue: {
-          attempt: (preOrderChecks$: Observable<boolean>) => (answer = firstValueFrom(preOrderChecks$)),
-        },
-      },
+      { provide: FlightPlaceOrderService, useValue: { attempt } },
     ],
   });
-  const submit = TestBed.inject(FlightSubmitService);
+  return { submit: TestBed.inject(FlightSubmitService), attempt, overlays, total, serviceFee, chosen };
+}
+
+it.each([
+  ['a new service fee asks for the invoice section', 20, [], ['voucher']],
+  ['an added insurance stops the order', 0, [{ insuranceProductCode: 'A' }], []],
+  ['nothing changes', 0, [], []],
+])('while the order waits for the total price, %s', async (name, fee, insurances, expected) => {
+  const { submit, attempt, overlays, total, serviceFee, chosen } = setup();
   const sections: string[] = [];
   submit.invalidSection$.subscribe(section => sections.push(section));
   submit.done(form);
+  const answer = firstValueFrom(attempt.mock.calls[0][0]);
   await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
   serviceFee.set(fee);
-  chosen = insurances;
+  chosen.push(...insurances);
   total.set(1000);
   TestBed.tick();
   expect(await answer).toBe(name === 'nothing changes');
   expect(sections).toEqual(expected);
+});
+
+it.each([
+  ['is sent', 1, undefined],
+  ['is not sent if the user has opened another page meanwhile', 0, '/'],
+])('after a slow policy check, the order %s', async (_name, orders, nextPage) => {
+  const checked = new Subject<boolean>();
+  const { submit, attempt } = setup();
+  vi.spyOn(TestBed.inject(FillOrderChecks), 'prepare').mockReturnValue(checked);
+  submit.done(form);
+  if (nextPage) await TestBed.inject(Router).navigateByUrl(nextPage);
+  checked.next(true);
+  expect(attempt).toHaveBeenCalledTimes(orders);
 });

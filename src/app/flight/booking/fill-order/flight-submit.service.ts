@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, Subject, filter, of, tap } from 'rxjs';
+import { type Observable, Subject, filter, of, takeUntil, tap } from 'rxjs';
 import { getClientType } from '@app/core/config/environment';
 import { AlertService } from '@app/core/feedback/alert.service';
+import { injectPageLeft } from '@app/core/navigation/page-watch';
 import type { OrderInvoice } from '@app/invoice/records';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import type { DeliveryRecord } from '@app/people/records';
@@ -46,6 +47,7 @@ export class FlightSubmitService {
   private readonly delivery = inject(DistributionService);
   private readonly alert = inject(AlertService);
   private readonly pendingData = inject(PendingDataService);
+  private readonly pageLeft$ = injectPageLeft();
   private readonly invalidSections = new Subject<FillOrderSection>();
   /** The form section that the user has to correct before the order can be sent. */
   readonly invalidSection$ = this.invalidSections.asObservable();
@@ -59,7 +61,7 @@ export class FlightSubmitService {
     }
     this.checks
       .prepare()
-      .pipe(filter(Boolean))
+      .pipe(filter(Boolean), takeUntil(this.pageLeft$))
       .subscribe(() => this.place(form));
   }
 

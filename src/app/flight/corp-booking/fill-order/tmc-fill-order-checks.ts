@@ -66,9 +66,13 @@ export class TmcFillOrderChecks extends FillOrderChecks {
     const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
     return this.overrun.checkOverrun(query).pipe(
       switchMap(async result => {
+        if (result.wasOverrun) await this.loading.dismiss();
+        return result;
+      }),
+      // A step of its own: if the user opens another page while the overlay closes, `overrun` must not open.
+      switchMap(async result => {
         if (!result.wasOverrun) return true;
         const { overrunInfo } = result;
-        await this.loading.dismiss();
         this.bookingForm.overrunRequest = bookingParams;
         await this.router.push('overrun', {
           queryParams: {

@@ -1,6 +1,7 @@
 import { Injectable, type Signal, inject } from '@angular/core';
 import { type Observable, defer, of } from 'rxjs';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { PassengerRecognitionComponent } from '../identity-check/passenger-recognition.component';
@@ -16,6 +17,7 @@ interface VerifiedPassengers<Passenger> {
 @Injectable()
 export class IdentityCheckService {
   private readonly windows = inject(PopWindowService);
+  private readonly watchPage = injectPageWatch();
 
   check<Passenger extends GpIdentityVerifyItem>(
     passengers: VerifiedPassengers<Passenger>,
@@ -29,6 +31,7 @@ export class IdentityCheckService {
       const { data: answers } = await this.windows.show<Answers>({
         component: PassengerRecognitionComponent,
         componentProps: { passengers: unproven },
+        isWanted: this.watchPage(),
       });
       if (!answers) return false;
       if (!answers.some(answer => answer?.verifyStatus === IdentityVerifyStatus.Failure)) return true;

@@ -8,4 +8,5 @@ it.each([
   ['４８０２９１', '480291'],
   ['4802', '4802'],
   ['4802911', '4802911'],
+  ['123456480291', '480291'],
 ])('finds in "%s" the code "%s"', (pasted, code) => expect(codeIn(pasted)).toBe(code));
