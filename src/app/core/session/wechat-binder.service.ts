@@ -40,8 +40,6 @@ export class WechatBinder {
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
       message: '您的微信尚未绑定，请确定是否绑定',
-      // After a tap beside the alert, the next start of the app would ask again.
-      backdropDismiss: false,
       noText: '不绑定',
       noCallback: () => void this.storage.dropWechatBindingOffer(),
       okText: '绑定',
