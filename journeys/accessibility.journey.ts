@@ -3,7 +3,7 @@ import { expect, front, isAt, moveTo, openHome, settled, test } from './app.ts';
 import { searchFlights } from './flights.ts';
 import { openHotels } from './hotels.ts';
 import { directFlights } from './int-flights.ts';
-import { openRailLogin, openTrainOrder, storeTrip } from './trains.ts';
+import { openRailLogin, openTrainOrder, openTrains, storeTrip } from './trains.ts';
 
 interface Finding {
   id: string;
@@ -222,5 +222,19 @@ test.describe('with large text', () => {
     const address = front(page).locator('app-hotel-list-item .address').first();
     await expect(address).toHaveCSS('font-size', '15.6px');
     expect(await address.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)).toBe(0);
+  });
+
+  test('on an unfolded phone, the prices of trains are not printed over the times', async ({ page }) => {
+    await page.setViewportSize({ width: 720, height: 800 });
+    await openTrains(page, 'emp-lin-haiyue');
+    await page.addStyleTag({ content: '* { text-size-adjust: 130% !important }' });
+    const train = front(page)
+      .locator('app-train-list-item', { hasText: /\.\d\d/ })
+      .first();
+    await expect(train.locator('.price')).toHaveCSS('font-size', '26px');
+    const [time, price] = await Promise.all(
+      ['.arrival', '.price'].map(part => train.locator(part).boundingBox()),
+    );
+    expect(price!.x).toBeGreaterThan(time!.x + time!.width);
   });
 });

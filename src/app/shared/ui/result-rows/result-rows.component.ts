@@ -70,8 +70,15 @@ export class ResultRowsComponent<T> {
   }
 
   /**
+   * Whether Chrome has translated the page. Angular can't change the texts of the rows any more then, so each result
+   * gets a new row. Otherwise, a row would show the time of one flight and the number of another.
+   */
+  protected readonly isTranslated = (): boolean =>
+    document.documentElement.matches('.translated-ltr, .translated-rtl');
+
+  /**
    * Identifies a row by its index. When the results change, Angular then fills the existing elements with
    * them, which is faster than moving elements.
    */
-  protected readonly placeOf = (index: number): number => index;
+  protected readonly keyOf = (index: number, item: T): unknown => (this.isTranslated() ? item : index);
 }
