@@ -89,7 +89,8 @@ function makeServer(context) {
 
   run(folder, 'git', 'init', '--quiet', '--bare', '--initial-branch=main', 'server.git');
   const project = clone('first');
-  cpSync(join(root, 'scripts'), join(folder, 'first/scripts'), { recursive: true });
+  for (const path of ['scripts', 'src/app/core/location/location-reason.ts'])
+    cpSync(join(root, path), join(folder, 'first', path), { recursive: true });
   project.write('.gitignore', `${readFileSync(join(root, '.gitignore'), 'utf8')}\nnode_modules`);
   const config = JSON.parse(readFileSync(join(root, 'capacitor.config.json'), 'utf8'));
   config.plugins.LiveUpdate.publicKey = '';
