@@ -286,12 +286,6 @@ test("a late response to the request for a change doesn't close the order that t
   await isAt(page, /flight-detail\/\d+$/);
 });
 
-const corporate = ['emp-lin-haiyue', 'tmc'] as const;
-const official = ['emp-gu-audit', 'gp-sk'] as const;
-
-/**
- * Demo orders in different states, with the buttons of the order page and the page that each button opens.
- */
 test.describe('on a computer', () => {
   test.use({ hasTouch: false, animated: true });
 
@@ -312,6 +306,12 @@ test.describe('on a computer', () => {
   });
 });
 
+const corporate = ['emp-lin-haiyue', 'tmc'] as const;
+const official = ['emp-gu-audit', 'gp-sk'] as const;
+
+/**
+ * Demo orders in different states, with the buttons of the order page and the page that each button opens.
+ */
 const stages: [
   title: string,
   employee: string,
