@@ -3,7 +3,6 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { takeOutOfUrl } from '@app/core/common/url-query';
 import { getHomeTabPath } from '@app/core/constants';
-import { StorageKeys } from '@app/core/constants/storage-keys';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType, isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -56,11 +55,7 @@ export class H5LoginPage {
       return;
     }
     if (!(await this.mayEnter(token))) return;
-    const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
-    // Store `wechatShouldBind` again, which `clearUserToken` has deleted: the user still has to connect their
-    // WeChat account.
-    if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.storeSession(token);
     this.policy.refreshCorpPolicy();
     const initPage = this.param('initPage');

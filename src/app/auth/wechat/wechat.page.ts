@@ -18,6 +18,7 @@ import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { WechatBinder } from '@app/core/session/wechat-binder.service';
 import { WechatCodeService } from '@app/core/session/wechat-code.service';
+import { WechatConfigService } from '@app/core/wechat/wechat-config.service';
 import { EmployeeHttpService } from '../employee-http.service';
 import { resolveLinkLoginTarget } from '../link-login-target';
 import { LoginChangeService } from '../login-change.service';
@@ -43,6 +44,7 @@ export class WechatPage {
   private readonly employees = inject(EmployeeHttpService);
   private readonly binder = inject(WechatBinder);
   private readonly codes = inject(WechatCodeService);
+  private readonly wechat = inject(WechatConfigService);
   private readonly session = inject(SessionStartService);
   private readonly change = inject(LoginChangeService);
   private readonly storage = inject(StorageService);
@@ -125,7 +127,7 @@ export class WechatPage {
       }
     } catch (error) {
       this.logger.warn('loginWechat', error);
-      if (!isSignedIn || (await this.hasExpired())) return this.offerBinding();
+      if (!isSignedIn || (await this.hasExpired())) return this.retryOrOfferBinding(error);
     }
     await this.router.navigateRoot('/tabs');
   }
@@ -154,9 +156,19 @@ export class WechatPage {
     return isExpiredLogin(error);
   }
 
-  private async offerBinding(): Promise<void> {
-    // With the tokens of an old session, the gateway would also refuse the next sign-in.
+  /**
+   * Requests a new code if the old session shows that the WeChat account is bound: WeChat reopens pages, for
+   * example from 浮窗, with their first code, which is valid only once. Otherwise opens the sign-in by SMS code,
+   * after which the user can bind the account.
+   */
+  private async retryOrOfferBinding(error: unknown): Promise<void> {
+    const session = await this.storage.getAccountLoginCache();
+    // With the tokens of an old session, the gateway would also refuse the next sign-in. Without the session, there
+    // is only one retry.
     await this.storage.clearUserToken();
+    const isBound = !!session?.openId && !openIdOfRefusal(error);
+    // WeChat's edition for companies refuses to give codes.
+    if (isBound && this.wechat.isInWechat) return this.codes.requestCode();
     await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.router.navigateRoot('/auth/wechat/login');
   }

@@ -176,7 +176,8 @@ export const StorageKeys = {
     /**
      * Stored when the app requests a code from WeChat that identifies the user. The entry contains a random
      * text, which WeChat returns with the code: this proves that the app has requested it. The entry also
-     * says why the app needs the code: for a payment, or to connect the user's WeChat account.
+     * says why the app needs the code: for a payment, or to connect the user's WeChat account. Without a reason,
+     * the code signs the user in.
      */
     wechatState: 'wechat-binding-state',
   }),

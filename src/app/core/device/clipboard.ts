@@ -25,7 +25,9 @@ function copyFromField(text: string): boolean {
   field.value = text;
   field.readOnly = true;
   field.style.cssText = 'position: fixed; top: 0; opacity: 0';
-  document.body.append(field);
+  // Ionic keeps the focus in the top modal or popover: in a field outside of it, no text would be selected.
+  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover):not(.overlay-hidden)');
+  ([...overlays].at(-1) ?? document.body).append(field);
   field.select();
   const copied = document.execCommand('copy');
   field.remove();

@@ -39,9 +39,9 @@ export class WechatCodeService {
 
   /**
    * Leaves the app to request the code that identifies the WeChat user. WeChat then opens the app's page
-   * `/auth/wechat` with this code.
+   * `/auth/wechat` with this code. Without a purpose, the code signs the user in.
    */
-  async requestCode(purpose: WechatCodePurpose): Promise<void> {
+  async requestCode(purpose?: WechatCodePurpose): Promise<void> {
     // WeChat accepts only letters and digits in `state`.
     const state = crypto.randomUUID().replaceAll('-', '');
     await this.storage.saveValue(StorageKeys.wechatState, { state, purpose });
@@ -59,9 +59,12 @@ export class WechatCodeService {
     location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
   }
 
-  /** Returns why the app has requested a code from WeChat, or undefined if it hasn't. */
+  /**
+   * Returns why the app has requested a code from WeChat. Undefined if it hasn't, or if the code is for the
+   * sign-in.
+   */
   async takePurpose(state: string | null): Promise<WechatCodePurpose | undefined> {
-    const storedRequest = await this.storage.getValue<{ state: string; purpose: WechatCodePurpose }>(
+    const storedRequest = await this.storage.getValue<{ state: string; purpose?: WechatCodePurpose }>(
       StorageKeys.wechatState,
     );
     if (!state || storedRequest?.state !== state) return undefined;

@@ -81,7 +81,8 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   protected enter(event: Event, maxlength?: number): void {
     const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
-    const clean = this.cleanerFor(field.type, field.autocomplete);
+    // The property `autocomplete` is empty in browsers that don't know "one-time-code".
+    const clean = this.cleanerFor(field.type, field.getAttribute('autocomplete'));
     const text = clean && cleanTyped(event, clean, maxlength);
     const shown = String(field.value ?? '');
     this.change(shown, text ?? shown);
@@ -92,7 +93,7 @@ export abstract class FieldValue implements ControlValueAccessor {
    * Undefined if the text stays as it is. Fields with such a function have no `maxlength` attribute: it would
    * cut a pasted text before it is cleaned.
    */
-  protected cleanerFor(type?: string, autocomplete?: string): ((text: string) => string) | undefined {
+  protected cleanerFor(type?: string, autocomplete?: string | null): ((text: string) => string) | undefined {
     if (autocomplete === 'one-time-code') return codeIn;
     const printed = this.printed();
     return type === 'tel' ? cleanPhone : printed && asPrinted[printed];

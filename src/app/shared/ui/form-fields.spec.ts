@@ -19,6 +19,8 @@ import { OrvoInputComponent } from './orvo-input/orvo-input.component';
       <app-common-input-row class="name" formControlName="name" printed="name" />
       <app-common-input-row class="approval" formControlName="approvalNo" printed="approval" />
       <app-input-validation [control]="form.controls.mobile" />
+      <app-orvo-input class="code" formControlName="code" autocomplete="one-time-code" [maxlength]="6" />
+      <app-orvo-input class="password" formControlName="password" type="password" />
     </form>
   `,
 })
@@ -30,6 +32,8 @@ class HostComponent {
     name: new FormControl(''),
     approvalNo: new FormControl(''),
     mobile: new FormControl('', [Validators.required, Validators.pattern(/^1\d{10}$/)]),
+    code: new FormControl(''),
+    password: new FormControl(''),
   });
 }
 
@@ -113,6 +117,24 @@ it('a pasted phone number keeps its last digits', async () => {
   await send('app-orvo-input', 'input', '138001380009');
   expect(form.value.mobile).toBe('13800138000');
   expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');
+});
+
+it.each(['【海悦】验证码123456，5分钟内有效', '654321123456'])(
+  'the text "%s" becomes its last code, also in browsers that do not know such fields',
+  async text => {
+    const { root, send, form } = await setUp();
+    const field = root.querySelector('.code input')!;
+    // These browsers return an empty text for values that they don't know.
+    Object.defineProperty(field, 'autocomplete', { value: '' });
+    await send('.code', 'input', text);
+    expect(form.value.code).toBe('123456');
+  },
+);
+
+it('a password that the browser fills in counts although the field only gets "change"', async () => {
+  const { send, form } = await setUp();
+  await send('.password', 'change', 'Travel2024');
+  expect(form.value.password).toBe('Travel2024');
 });
 
 it.each([

@@ -38,6 +38,7 @@ import { FieldKeyboard } from '../field-keyboard';
       [attr.enterkeyhint]="enterkeyhint()"
       (input)="enter($event, maxlength())"
       (compositionend)="enter($event, maxlength())"
+      (change)="enter($event, maxlength())"
       (focus)="keyboard.follow(true)"
       (blur)="keyboard.follow(false)"
     />
