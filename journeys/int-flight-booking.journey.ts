@@ -64,6 +64,7 @@ test('a colleague gets a passport during the booking, accepts a higher price, an
   await front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
   await tap(page, /周予安/);
   const card = front(page).locator('app-passenger-card');
+  await expect(card).toContainText('质量管理部');
   await expect(card).toContainText('请补充证件号、证件类型、证件有效期');
 
   await tap(page, /^编辑/);

@@ -95,7 +95,6 @@ test('the return flight is refunded, and the order shows that @defaults', async 
   await isAt(page, new RegExp(`${roundTrip}$`));
   await moveTo(page, '/tabs/tmc/orders');
   await moveTo(page, `/tabs/tmc/orders/intflight-detail/${roundTrip}`);
-  await front(page).locator('app-order-travellers').getByRole('button', { name: '展开' }).click();
   await expect(front(page).locator('app-order-travellers article').first()).toContainText(
     /返程客票\s*(退票申请中|已退票)/,
   );
@@ -147,7 +146,6 @@ test('passengers with different open tickets are refunded one by one, and only o
   await openOrder(page, apart);
   // The order page opens the passenger whom the user has tapped.
   const { passengers } = await orderOf(gateway, apart);
-  await front(page).locator('app-order-travellers').getByRole('button', { name: '展开' }).click();
   await front(page).getByText('乘机人2').click();
   await expect(front(page).locator('app-order-row').first()).toContainText(passengers[1].passengerName!);
   await button(page, '返回').click();

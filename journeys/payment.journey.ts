@@ -282,6 +282,7 @@ test('a user who cancels the payment in WeChat can pay with a new card', async (
   await page.setViewportSize({ width: 375, height: 812 });
   await sheet(page).getByRole('button', { name: '卡有效期' }).click();
   await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
+  await expect(sheet(page).getByRole('button', { name: /^\d\d\/\d\d 卡有效期/ })).toBeVisible();
   // A wrong identity number shows its error when the user leaves the field.
   await sheet(page).getByRole('textbox', { name: '身份证' }).fill('320106');
   await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();

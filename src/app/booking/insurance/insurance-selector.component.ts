@@ -47,15 +47,15 @@ export interface InsuranceOption {
           <span class="mvr-grow">
             <!-- The blank keeps the name's line free while the name is loading. -->
             {{ name || '\\u00a0' }}
-            @if (hasPages() && product.description) {
-              <span class="mvr-note">{{ product.description }}</span>
-            }
           </span>
           <span class="price">
             <span class="mvr-price">{{ product.price || 0 | yuan }}</span>
             x{{ count() }}份
           </span>
           <img src="assets/icon/common/right-arrow.png" alt="查看说明" />
+          @if (hasPages() && product.description) {
+            <span class="mvr-note">{{ product.description }}</span>
+          }
         </button>
       </div>
     }
@@ -84,14 +84,15 @@ export interface InsuranceOption {
     button {
       display: flex;
       flex: 1;
+      flex-wrap: wrap;
       align-items: center;
-      gap: 8px;
+      gap: 0 8px;
       min-width: 0;
       padding: 8px 0;
       font-size: 15px;
     }
     .mvr-note {
-      display: block;
+      flex-basis: 100%;
     }
     .price {
       flex: none;

@@ -76,6 +76,10 @@ function nameWindow(modal: HTMLIonModalElement): void {
  */
 const withMarkup: object = { customHTMLEnabled: true };
 
+/** Keeps the last words of a message, such as "请尽快查看", on one line. Otherwise, the last line may be just "查看". */
+const withWholeEnd = (message: string): string =>
+  message.replace(/([，。？！])([^，。？！<>\n]{1,10}[。？！]?)$/, '$1<span class="mvr-nowrap">$2</span>');
+
 @Injectable({ providedIn: 'root' })
 export class AlertController extends OverlayBaseController<AlertOptions, HTMLIonAlertElement> {
   constructor() {
@@ -87,7 +91,9 @@ export class AlertController extends OverlayBaseController<AlertOptions, HTMLIon
     // Screen readers announce an alert by its heading. An alert without one needs another name.
     const isNamed = options?.header || options?.subHeader;
     const htmlAttributes = { ...(!isNamed && { 'aria-label': '提示' }), ...options?.htmlAttributes };
-    return super.create({ ...options, htmlAttributes, ...withMarkup });
+    const text = options?.message;
+    const message = typeof text === 'string' ? withWholeEnd(text) : text;
+    return super.create({ ...options, message, htmlAttributes, ...withMarkup });
   }
 }
 

@@ -146,8 +146,9 @@ it.each([
   ['.name', '李　明', '李明'],
   ['.name', '陈 yan', '陈yan'],
   ['.name', '古丽 • 阿卜杜', '古丽·阿卜杜'],
-  // Characters that only look like 高 and 李.
+  // Characters that only look like 高, 马, 龙 and 李.
   ['.name', '\u2fbc明', '高明'],
+  ['.name', '\u2ee2明\u2ef0', '马明龙'],
   ['.name', '\uf9e1ｙａｎ', '李yan'],
   ['.approval', '财行［２０２６］５号，ａ', '财行［2026］5号，a'],
 ])('%s converts "%s" to "%s"', async (field, typed, printed) => {

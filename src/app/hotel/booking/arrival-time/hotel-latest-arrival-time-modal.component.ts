@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { lastArrivalText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
@@ -22,7 +23,7 @@ import { HotelArrivalTimes } from '../../hotel-constants';
           [attr.aria-checked]="$index === selectedIndex()"
           (throttleClick)="onClickCheckInTime($index)"
         >
-          {{ time }}
+          {{ lastArrivalText(time) }}
         </button>
       }
     </div>
@@ -42,6 +43,7 @@ import { HotelArrivalTimes } from '../../hotel-constants';
 export class HotelLatestArrivalTimeModalComponent {
   readonly selectedIndex = input(0);
   protected readonly timeOptions = HotelArrivalTimes;
+  protected readonly lastArrivalText = lastArrivalText;
   private readonly close = injectCloseWindow();
 
   onClickCheckInTime(index: number): void {

@@ -14,6 +14,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
+import { lastArrivalText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
@@ -93,6 +94,7 @@ export class HotelFillOrderPage {
   protected readonly isShowDetail = signal(false);
   protected readonly invalidSection = this.gaps.invalidSection;
   protected readonly notices = travelTypeNotices;
+  protected readonly lastArrivalText = lastArrivalText;
   protected readonly contactRows: ContactRow[] = [
     { control: 'name', title: '联系人', placeholder: '请填写联系人姓名' },
     { control: 'mobile', title: '联系手机', placeholder: '请填写手机号码' },

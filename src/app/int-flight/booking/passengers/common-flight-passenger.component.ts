@@ -65,10 +65,11 @@ export class CommonFlightPassengerComponent {
   protected readonly error = computed(() => this.passenger().checkResult?.error);
   protected readonly shown = computed(() => {
     const { nameEn, nameCn, record } = this.passenger();
-    const { surnameEn, givenNameEn, doc, projectName, approvalNo } = record ?? {};
+    const { surnameEn, givenNameEn, belongedDeptName, doc, projectName, approvalNo } = record ?? {};
     const onTicket = surnameEn && givenNameEn ? `${surnameEn}/${givenNameEn}` : nameEn;
     return {
       passengerName: onTicket && nameCn ? `${onTicket} (${nameCn})` : (onTicket ?? nameCn ?? ''),
+      belongedDeptName: belongedDeptName ?? undefined,
       docType: doc?.docType,
       docNo: doc?.docNo,
       projectName: projectName ?? undefined,

@@ -65,7 +65,7 @@ import { getTripArrival, getTripDeparture } from './trip-context';
     }
     .head {
       display: grid;
-      grid-template-columns: 1fr 1fr 1fr minmax(max-content, 102px);
+      grid-template-columns: 1fr 1fr 1fr minmax(max-content, 92px);
       gap: 6px;
       align-items: center;
       height: 44px;

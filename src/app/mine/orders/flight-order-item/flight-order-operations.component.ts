@@ -22,7 +22,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     >
       查看退改规则
     </button>
-    <button type="button" class="mvr-plain-button main" [disabled]="isLoading()" (throttleClick)="operate()">
+    <button type="button" class="mvr-plain-button" [disabled]="isLoading()" (throttleClick)="operate()">
       我要{{ name() }}
     </button>
   `,
@@ -33,13 +33,12 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       margin: 0 16px;
       border-top: 1px solid var(--mvr-line);
     }
-    .rules {
-      color: var(--mvr-text-2);
-      font-size: 13px;
-    }
-    .main {
+    button {
       color: var(--mvr-primary-text);
       font-size: 15px;
+    }
+    .rules {
+      font-size: 13px;
     }
   `,
 })

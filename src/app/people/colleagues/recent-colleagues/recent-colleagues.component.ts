@@ -14,7 +14,7 @@ import type { EmployeeSimpleInfo } from '../../records';
         <button
           type="button"
           class="mvr-plain-button"
-          [attr.aria-label]="row | name"
+          [attr.aria-label]="(row | name) + ' ' + (row.departmentName ?? '')"
           [attr.aria-pressed]="selectedIds()?.includes(row.employeeId)"
           (throttleClick)="pick.emit(row)"
         >

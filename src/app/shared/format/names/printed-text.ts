@@ -4,12 +4,19 @@ import { plainNumber } from '../forms/half-width';
 /** Formats a document number as on the document: in capitals and without blanks. */
 export const printedNumber = (text: string): string => plainNumber(text).toUpperCase();
 
+/** Radicals that look like characters of names, but that `normalize` keeps. `characters` has their replacements. */
+const radicals = '⺠⺩⻁⻄⻅⻆⻉⻋⻓⻔⻘⻙⻚⻛⻜⻝⻢⻣⻥⻦⻨⻩⻬⻮⻰';
+const characters = '民王虎西见角贝车长门青韦页风飞食马骨鱼鸟麦黄齐齿龙';
+
 /**
  * Replaces characters that only look like ordinary ones, such as "⾼" (U+2FBC) from a PDF file. Brackets and
  * dots stay as they are.
  */
 const withRealLetters = (text: string): string =>
-  text.replace(/[\p{L}\p{Script=Han}]/gu, letter => letter.normalize('NFKC'));
+  text.replace(
+    /[\p{L}\p{Script=Han}]/gu,
+    letter => characters[radicals.indexOf(letter)] ?? letter.normalize('NFKC'),
+  );
 
 const startsChinese = (text: string): boolean => /^[\s\p{Cf}]*\p{Script=Han}/u.test(text);
 

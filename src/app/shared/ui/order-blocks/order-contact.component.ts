@@ -31,9 +31,6 @@ export interface OrderContact {
     :host {
       display: block;
     }
-    h2 {
-      margin: 0 0 4px;
-    }
   `,
   host: { class: 'mvr-card' },
 })

@@ -18,9 +18,6 @@ import { OrderRowComponent } from './order-row.component';
     :host {
       display: block;
     }
-    h2 {
-      margin: 0 0 4px;
-    }
   `,
   host: { class: 'mvr-card' },
 })

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { onTestFinished } from 'vitest';
 import { buildDateStrip } from './date-strip';
 import { OrvoDatePickBarComponent } from './orvo-date-pick-bar.component';
 
@@ -40,4 +41,17 @@ it('emits another day once, and goes back if the page refuses it', async () => {
   await fixture.whenStable();
   expect(fixture.nativeElement.querySelector('.selected .date').textContent).toBe('03.08');
   expect(picked).toHaveLength(1);
+});
+
+it('emits the tapped day, too, if the phone has changed its time zone during a flight to the west', async () => {
+  onTestFinished(() => void vi.unstubAllEnvs());
+  vi.stubEnv('TZ', 'Asia/Shanghai');
+  const fixture = TestBed.createComponent(OrvoDatePickBarComponent);
+  fixture.componentRef.setInput('selectedDate', '2026-03-08');
+  await fixture.whenStable();
+  const picked: string[] = [];
+  fixture.componentInstance.dateChange.subscribe(date => picked.push(date));
+  vi.stubEnv('TZ', 'Europe/Paris');
+  fixture.nativeElement.querySelectorAll('.day')[2].click();
+  expect(picked).toEqual(['2026-03-10']);
 });

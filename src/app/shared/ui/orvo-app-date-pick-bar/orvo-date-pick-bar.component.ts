@@ -7,7 +7,6 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { DateValue, Dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DatePickBarDay, buildDateStrip } from './date-strip';
@@ -49,7 +48,7 @@ export class OrvoDatePickBarComponent {
   protected pick(day: DatePickBarDay): void {
     if (day.isSelected) return;
     this.list.update(days => days.map(other => ({ ...other, isSelected: other === day })));
-    this.dateChange.emit(DateUtils.getYearMmDd(day.date));
+    this.dateChange.emit(day.date.format('YYYY-MM-DD'));
   }
 
   /**

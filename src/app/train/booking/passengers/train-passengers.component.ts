@@ -22,7 +22,7 @@ const maxPassengers = 5;
   template: `
     @if (canSelectPassenger()) {
       <button type="button" class="mvr-plain-button mvr-between head" (throttleClick)="addPassenger()">
-        <span class="mvr-title">乘客</span>
+        <b>乘客</b>
         <span class="add">选择乘客</span>
       </button>
     }
@@ -49,6 +49,10 @@ const maxPassengers = 5;
       width: 100%;
       min-height: 48px;
       padding: 0 16px;
+    }
+    b {
+      font-size: 16px;
+      font-weight: 600;
     }
     .add {
       color: var(--mvr-primary-text);

@@ -33,9 +33,6 @@ import type { TrainOrderPassenger } from '../../order-records';
   ],
   templateUrl: './train-order-passenger.page.html',
   styles: `
-    h2 {
-      margin-bottom: 4px;
-    }
     button {
       margin-block: -12px;
       padding: 0 0 0 8px;
