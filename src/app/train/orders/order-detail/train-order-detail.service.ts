@@ -16,6 +16,7 @@ import type {
 } from '../../order-records';
 import { TrainRuleService } from '../../search/train-rule.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
+import { canBePaid } from '../known-payment';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
@@ -36,7 +37,7 @@ export class TrainOrderDetailService {
   readonly orderPage = new OrderPageState<TrainOrder, string | null>({
     getOrder: orderId => this.time.loadOrder(orderId),
     statusOf: ({ status }) => status,
-    payableOf: order => order,
+    payableOf: order => ({ ...order, canBePaid: canBePaid(order) }),
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });
@@ -75,10 +76,9 @@ export class TrainOrderDetailService {
       message: '是否确定取消订单',
       noText: '再看看',
       okText: '确定',
-      okCallback: () =>
-        void this.orderPage.cancel(
-          answer => void this.toast.showToast(['取消订单成功!', answer].filter(Boolean).join('\n')),
-        ),
+      okCallback: this.orderPage.confirmedCancel(
+        answer => void this.toast.showToast(['取消订单成功!', answer].filter(Boolean).join('\n')),
+      ),
     });
   }
 
