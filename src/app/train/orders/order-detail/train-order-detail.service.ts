@@ -8,6 +8,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { isSettled } from '@app/payment/pay-result';
 import type {
   TrainInsuranceHandover,
   TrainOrder,
@@ -50,17 +51,16 @@ export class TrainOrderDetailService {
     );
   });
 
-  /**
-   * Message about the authorisation or approval that the order needs before it can be paid; empty if none.
-   */
+  /** Message about the authorisation, the approval or the tickets that the order waits for; empty if none. */
   readonly awaited = computed(() => {
-    const { passengers = [], status } = this.order() ?? {};
+    const { passengers = [], status, paymentStatus } = this.order() ?? {};
+    const authorization = awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     // The railways hold the seats, but the user can't pay the order now.
     const isHeldUp = isOrderInPhase('Train', status, 'unpaid') && !this.flags()?.canBePaid;
-    return (
-      awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo)) ||
-      (isHeldUp ? awaitedApproval(passengers.map(({ approvalInfo }) => approvalInfo ?? {})) : '')
-    );
+    if (authorization || !isHeldUp) return authorization;
+    // Right after the payment, the order still has the status 待支付.
+    if (isSettled({ paymentStatus })) return '已支付，等待出票';
+    return awaitedApproval(passengers.map(({ approvalInfo }) => approvalInfo ?? {}));
   });
 
   constructor() {
