@@ -169,8 +169,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Loads the order, and cancels it if it is still as the page has `shown` it. Somebody else may have paid it since,
-   * and the gateway also cancels paid orders that wait for an authorisation.
+   * Loads the order, and cancels it if it is still as the page has `shown` it. A colleague may have paid it since, and
+   * the gateway also cancels paid orders that wait for an authorisation.
    */
   private cancel(shown: Order, onCancelled?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {

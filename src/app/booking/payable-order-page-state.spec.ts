@@ -148,6 +148,7 @@ it('an order that was just paid loads silently until it looks paid, but not whil
   const { state } = page.componentInstance;
   TestBed.inject(PerhapsPaidOrders).add('7', true);
   const loads: string[] = [];
+  onTestFinished(() => void getOrder.mockReset());
   getOrder.mockImplementation(() => {
     loads.push(isLoadingSilently() ? 'silent' : 'for the user');
     return of({ ...(loads.length < 3 ? unpaid : waiting) });
@@ -166,5 +167,4 @@ it('an order that was just paid loads silently until it looks paid, but not whil
   expect(await loadsAfter(7)).toEqual(['silent']);
   answer.error(new Error('offline'));
   expect(await loadsAfter(12)).toEqual(['silent', 'for the user', 'silent']);
-  getOrder.mockImplementation(() => of(unpaid));
 });
