@@ -1,7 +1,19 @@
 import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, filter, firstValueFrom, map, tap } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  filter,
+  firstValueFrom,
+  interval,
+  map,
+  of,
+  switchMap,
+  take,
+  takeWhile,
+  tap,
+} from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -17,6 +29,7 @@ import { takeUntilUserChange } from '@app/core/session/user-state';
 import { InvoiceService } from '@app/invoice/invoice.service';
 import type { OrderInvoice } from '@app/invoice/records';
 import { type PaymentState, isSettled } from '@app/payment/pay-result';
+import { PerhapsPaidOrders } from '@app/payment/perhaps-paid-orders';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
@@ -88,6 +101,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
     toObservable(this.record.value)
       .pipe(filter(order => !!order && this.isPageActive()))
       .subscribe(order => this.unconfirmedOrders.markKnown(this.orderId, isSettled(rules.payableOf(order!))));
+    this.reloadUntilPaid();
     reloadOnReturn({
       reload: () => this.record.load(),
       loadedAt: this.record.loadedAt,
@@ -144,17 +158,40 @@ export class OrderPageState<Order, Cancelled = unknown> {
     this.refresh.refreshAfterDeadline();
   }
 
-  /** Cancels the order. Calls `onCancelled` only if that succeeded and the user is still on the page. */
-  cancel(onCancelled?: (answer: Cancelled) => void): Promise<void> {
+  /**
+   * Returns the function that cancels the order when the user has confirmed it. Call this method when the question
+   * opens: the user decides about the order that the page shows then. `onCancelled` is called only if the
+   * cancellation succeeded and the user is still on the page.
+   */
+  confirmedCancel(onCancelled?: (answer: Cancelled) => void): () => void {
+    const shown = this.record.value();
+    return () => void (shown && this.cancel(shown, onCancelled));
+  }
+
+  /**
+   * Loads the order, and cancels it if it is still as the page has `shown` it. A colleague may have paid it since, and
+   * the gateway also cancels paid orders that wait for an authorisation.
+   */
+  private cancel(shown: Order, onCancelled?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {
-        const { cancelOrder, cancelText = '正在提交取消...' } = this.rules;
-        const cancelled$ = cancelOrder(this.orderId).pipe(
-          map(answer => ({ answer })),
+        const { getOrder, cancelOrder, cancelText = '正在提交取消...' } = this.rules;
+        const result$ = getOrder(this.orderId).pipe(
+          take(1),
+          switchMap((order): Observable<{ changed: Order } | { answer: Cancelled }> =>
+            this.hasChanged(shown, order)
+              ? of({ changed: order })
+              : cancelOrder(this.orderId).pipe(map(answer => ({ answer }))),
+          ),
           this.untilUserChange(),
         );
-        const covered$ = this.loading.cover(cancelText, cancelled$);
+        const covered$ = this.loading.cover(cancelText, result$);
         const result = await this.run(() => firstValueFrom(covered$, { defaultValue: undefined }));
+        if (result && 'changed' in result) {
+          this.record.show(result.changed);
+          void this.toast.showToast('订单状态已变化，未提交取消');
+          return;
+        }
         if (result && this.isPageActive()) onCancelled?.(result.answer);
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
@@ -162,6 +199,34 @@ export class OrderPageState<Order, Cancelled = unknown> {
       // The gateway may have cancelled the order even if the request failed.
       this.refresh.refresh();
     });
+  }
+
+  /** Whether the order has another status, or was paid. */
+  private hasChanged(shown: Order, loaded: Order): boolean {
+    const { statusOf, payableOf } = this.rules;
+    const [before, now] = [payableOf(shown), payableOf(loaded)];
+    return (
+      statusOf(shown) !== statusOf(loaded) ||
+      isSettled(before) !== isSettled(now) ||
+      // Right after a payment, this may be the only difference.
+      (!!before.canBePaid && !now.canBePaid)
+    );
+  }
+
+  /** Right after a payment, the order still looks unpaid: loads it again until the gateway knows of the payment. */
+  private reloadUntilPaid(): void {
+    const perhapsPaid = inject(PerhapsPaidOrders);
+    toObservable(this.record.value)
+      .pipe(
+        switchMap(order =>
+          (order && !isSettled(this.rules.payableOf(order)) ? interval(3000) : EMPTY).pipe(
+            takeWhile(() => perhapsPaid.isJustPaid(this.orderId)),
+          ),
+        ),
+        filter(() => !this.running && this.isPageActive() && this.record.complete()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => loadSilently(() => this.record.load()));
   }
 
   protected async run<T>(step: () => Promise<T>): Promise<T> {

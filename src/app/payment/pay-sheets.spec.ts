@@ -16,6 +16,7 @@ import { CreditPayComponent } from './credit-pay/credit-pay.component';
 import { PayModalService } from './pay-modal.service';
 import { PaySheetService } from './pay-sheet.service';
 import { PaymentPickerComponent } from './payment-picker/payment-picker.component';
+import { PerhapsPaidOrders } from './perhaps-paid-orders';
 
 const order = { orderId: '261', bizType: 'Flight', price: 1180 } as const;
 const refused = new AppError(ErrorType.business, 1, '授信<b>不足</b>');
@@ -246,6 +247,8 @@ describe('personal payment', () => {
     );
     expect(bodies['sign']).toMatchObject({ package: 'prepay_id=p1' });
     expect(invoke.mock.lastCall![1]).toEqual({ ...bodies['sign'], paySign: 'signature' });
+    // The user may reload the page before the sheet has closed.
+    expect(TestBed.inject(PerhapsPaidOrders).isJustPaid('261')).toBe(true);
   });
 
   it('the sheet closes 3 s after the user returned from WeChat without a result', async () => {

@@ -13,7 +13,7 @@ async function restart(): Promise<PerhapsPaidOrders> {
   return orders;
 }
 
-it('after a reload, the app still knows the last payment, unless another identity has signed in', async () => {
+it('the app still knows the last payment after a reload, and after the user has signed in anew', async () => {
   TestBed.inject(PerhapsPaidOrders).saveTransactionId('2', 't1');
   let orders = await restart();
   expect([orders.transactionIdOf('2'), orders.has('2')]).toEqual(['t1', false]);
@@ -24,6 +24,9 @@ it('after a reload, the app still knows the last payment, unless another identit
     true,
     true,
   ]);
-  await TestBed.inject(StorageService).clearUserToken();
-  expect((await restart()).has('2')).toBe(false);
+  const storage = TestBed.inject(StorageService);
+  // A sign-in through WeChat or with a login link removes the session before. A sign-in in DingTalk removes all data.
+  await storage.clearUserToken();
+  await storage.clear();
+  expect([orders.has('2'), (await restart()).isJustPaid('2')]).toEqual([true, true]);
 });

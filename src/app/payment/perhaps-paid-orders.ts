@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { lastPaymentKey } from '@app/core/constants/storage-keys';
 import { KeyValueStore } from '@app/core/session/key-value-store';
-import { userState } from '@app/core/session/user-state';
 
 /** WeChat reports a payment to the gateway up to 15 seconds late. Until then, the paid order looks unpaid. */
 const reportDelayMs = 30_000;
@@ -26,22 +25,26 @@ type PaymentsById = Readonly<Record<string, LastPayment>>;
 @Injectable({ providedIn: 'root' })
 export class PerhapsPaidOrders {
   private readonly store = inject(KeyValueStore);
-  private readonly payments = userState<PaymentsById>({});
+  /**
+   * Stays when another user signs in: WeChat's menu and login links also sign in the same user anew. The id of an
+   * order belongs to one user, so the others don't notice it.
+   */
+  private payments: PaymentsById = {};
 
   constructor() {
     // The user may reload the app right after a payment, or the phone may close it while WeChat is open.
     void this.store.get<PaymentsById>(lastPaymentKey).then(stored => {
-      this.payments.next({ ...stored, ...this.payments.value });
+      this.payments = { ...stored, ...this.payments };
     });
   }
 
   has(orderId: string): boolean {
-    return this.payments.value[orderId]?.paidAt !== undefined;
+    return this.payments[orderId]?.paidAt !== undefined;
   }
 
   /** True if a payment was reported as successful so recently that the gateway may not know of it yet. */
   isJustPaid(orderId: string): boolean {
-    const age = Date.now() - (this.payments.value[orderId]?.paidAt ?? 0);
+    const age = Date.now() - (this.payments[orderId]?.paidAt ?? 0);
     // The age is negative if the phone's clock was put back.
     return age >= 0 && age < reportDelayMs;
   }
@@ -52,15 +55,15 @@ export class PerhapsPaidOrders {
   }
 
   saveTransactionId(orderId: string, transactionId?: string): void {
-    this.save(orderId, { ...this.payments.value[orderId], transactionId });
+    this.save(orderId, { ...this.payments[orderId], transactionId });
   }
 
   transactionIdOf(orderId: string): string | undefined {
-    return this.payments.value[orderId]?.transactionId;
+    return this.payments[orderId]?.transactionId;
   }
 
   private save(orderId: string, payment: LastPayment): void {
-    this.payments.next({ ...this.payments.value, [orderId]: payment });
+    this.payments = { ...this.payments, [orderId]: payment };
     void this.store.set(lastPaymentKey, { [orderId]: payment });
   }
 }

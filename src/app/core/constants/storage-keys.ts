@@ -72,7 +72,7 @@ export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 export const unconfirmedOrdersKey = keep('device', 'sent-orders');
 
 /** Key for the last payment, see `PerhapsPaidOrders`. */
-export const lastPaymentKey = keep('identity', 'last-payment');
+export const lastPaymentKey = keep('device', 'last-payment');
 
 /** Data that train pages store on the device for each other. */
 export const TrainDataKeys = keep('identity', {

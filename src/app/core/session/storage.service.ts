@@ -5,6 +5,7 @@ import {
   type Lifetime,
   StorageKeys,
   keysOf,
+  lastPaymentKey,
   lifetimeOf,
   unconfirmedOrdersKey,
   wechatOpenidCacheKey,
@@ -41,9 +42,12 @@ export class StorageService {
     return this.store.remove(key);
   }
 
-  /** Removes all data except the unconfirmed orders: without them, the user could order twice unwarned. */
+  /**
+   * Removes all data except the unconfirmed orders and the last payment: without them, the user could order or pay
+   * twice unwarned.
+   */
   async clear(): Promise<void> {
-    await this.store.removeWhere(key => !key.endsWith(unconfirmedOrdersKey));
+    await this.store.removeWhere(key => !key.endsWith(unconfirmedOrdersKey) && key !== lastPaymentKey);
     this.sessionChanges.next('account');
   }
 

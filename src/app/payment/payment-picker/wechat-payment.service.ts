@@ -133,7 +133,7 @@ export class WechatPaymentService {
       );
       const answer = await firstValueFrom(race(answer$, silence$));
       await this.checkOpenId(openId, answer);
-      if (answer) return await this.readAnswer(answer, prepay.transactionId);
+      if (answer) return await this.readAnswer(answer, order.orderId, prepay.transactionId);
       const { transactionId } = prepay;
       return { status: PaymentResultStatus.PAYING, success: true, transactionId };
     } catch (error) {
@@ -178,8 +178,14 @@ export class WechatPaymentService {
     if (isDoubtful || hasFailed) await this.storage.clearWechatOpenId();
   }
 
-  private async readAnswer(answer: string, transactionId: string): Promise<PayModalResult | undefined> {
+  private async readAnswer(
+    answer: string,
+    orderId: string,
+    transactionId: string,
+  ): Promise<PayModalResult | undefined> {
     if (answer.endsWith(':ok')) {
+      // Store the payment now: the user may reload the page before the sheet has closed.
+      this.perhapsPaid.add(orderId, true);
       if (this.sheet.isOpen) await this.showSuccess();
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }

@@ -2,8 +2,13 @@ import { PaymentStatus } from '@app/core/constants';
 import { isKnownStatus, orderStateOf } from '@app/core/constants/order-states';
 import type { TrainOrder } from '../order-records';
 
-function isUnpaid({ status, paymentStatus, passengers = [] }: TrainOrder): boolean {
-  if (passengers.some(({ operation }) => operation?.canBePaid)) return true;
+/** Whether the gateway allows the payment now. */
+export const canBePaid = ({ passengers = [] }: Partial<TrainOrder>): boolean =>
+  passengers.some(({ operation }) => operation?.canBePaid);
+
+function isUnpaid(order: TrainOrder): boolean {
+  if (canBePaid(order)) return true;
+  const { status, paymentStatus } = order;
   const { phase, hasNoTickets } = orderStateOf('Train', status);
   // If an order without tickets counted as paid, the user would rely on the trip.
   if (hasNoTickets || phase === 'failed') return true;

@@ -1,4 +1,4 @@
-import type { FlightOperationResult } from '../../shared/order-records';
+import type { FlightOperationResult, FlightOrderDetail } from '../../shared/order-records';
 import { operationOutcome } from './operation-outcome';
 
 const record = (operation: string, status?: string, more: Partial<FlightOperationResult> = {}) =>
@@ -55,3 +55,18 @@ it.each([
 ])('the result %o of the order %o shows "%s" and "%s"', (result, order, title, message, img) => {
   expect(operationOutcome(result, order)).toMatchObject({ title, message, img });
 });
+
+it.each([
+  ['WaitAuthorize', record('payOrder', 'PAID_SUCCESS'), billed, '授权通过后出票'],
+  ['WaitAuthorize', record('payOrder', 'PAID_SUCCESS', { transactionId: 't' }), unbilled, '授权通过后出票'],
+  ['Passed', record('payOrder', 'PAID_SUCCESS'), billed, undefined],
+  ['WaitAuthorize', record('payOrder', 'PAID_FAIL'), unbilled, undefined],
+])(
+  'with the authorisation "%s", the result %o of the order %o has the note %s',
+  (authorizeStatus, result, order, tips) => {
+    const passengers = [{ flightOrderTicketBos: [{}, { overrunInfo: { authorizeStatus } }] }];
+    // The status may still be that of an unpaid order.
+    const waiting = { ...order, status: 'Submited', passengers } as unknown as FlightOrderDetail;
+    expect(operationOutcome(result, waiting).tips).toBe(tips);
+  },
+);

@@ -3,6 +3,7 @@ import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
 import { isSettled } from '@app/payment/pay-result';
 import type { FlightOperationResult, FlightOrderDetail } from '../../shared/order-records';
 import { paymentStateOf } from '../../shared/payment-state';
+import { ticketAuthorizationOf } from '../../shared/ticket-authorization';
 
 export interface OperationOutcome extends Outcome {
   title: string;
@@ -12,7 +13,7 @@ export interface OperationOutcome extends Outcome {
 }
 
 type PaymentFields = Pick<FlightOrderDetail, 'payMode' | 'paymentStatus'> &
-  Partial<Pick<FlightOrderDetail, 'status' | 'flightOrderOperation'>>;
+  Partial<Pick<FlightOrderDetail, 'status' | 'flightOrderOperation' | 'passengers'>>;
 
 const success = (title: string, message: string, tips?: string): OperationOutcome => ({
   title,
@@ -60,14 +61,7 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
   }
 }
 
-/**
- * Returns title and texts of the result page. They depend on `record`, which the page before this one has
- * stored, and on the order, if it has loaded.
- */
-export function operationOutcome(
-  record: FlightOperationResult,
-  order?: PaymentFields | null,
-): OperationOutcome {
+function outcomeOf(record: FlightOperationResult, order?: PaymentFields | null): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(paymentStateOf(order));
@@ -78,4 +72,17 @@ export function operationOutcome(
   }
   const status = isPaid ? PaymentResultStatus.SUCCESS : record.status;
   return applied[status ?? ''] ?? { title: '订单支付', ...paymentOutcome(status) };
+}
+
+/**
+ * Returns title and texts of the result page. They depend on `record`, which the page before this one has
+ * stored, and on the order, if it has loaded.
+ */
+export function operationOutcome(
+  record: FlightOperationResult,
+  order?: PaymentFields | null,
+): OperationOutcome {
+  const outcome = outcomeOf(record, order);
+  const isPaid = record.operation === OrderOperation.payOrder && outcome.img === 'success';
+  return isPaid && order && ticketAuthorizationOf(order) ? { ...outcome, tips: '授权通过后出票' } : outcome;
 }

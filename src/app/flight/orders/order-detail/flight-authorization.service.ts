@@ -6,6 +6,7 @@ import { isOrderInPhase } from '@app/core/constants/order-states';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { isSameId } from '@app/core/navigation/same-id';
 import type { FlightOrderDetail } from '../../shared/order-records';
+import { ticketAuthorizationOf } from '../../shared/ticket-authorization';
 
 type Order = Pick<FlightOrderDetail, 'id' | 'status' | 'passengers'>;
 
@@ -13,14 +14,8 @@ type Order = Pick<FlightOrderDetail, 'id' | 'status' | 'passengers'>;
  * Returns "待授权" if a paid order waits for an authorisation before it is ticketed, else an empty text. An
  * unpaid order gives none: the user has to pay it first.
  */
-export const authorizationOf = ({ status, passengers }: Order): string =>
-  isOrderInPhase('Flight', status, 'booked')
-    ? awaitedAuthorization(
-        passengers.flatMap(({ flightOrderTicketBos = [] }) =>
-          flightOrderTicketBos.map(ticket => ticket.overrunInfo),
-        ),
-      )
-    : '';
+export const authorizationOf = (order: Order): string =>
+  isOrderInPhase('Flight', order.status, 'booked') ? ticketAuthorizationOf(order) : '';
 
 /** Finds out whose authorisation a flight order waits for, since the order itself doesn't name them. */
 @Injectable({ providedIn: 'root' })

@@ -30,7 +30,7 @@ export class OrderOperationsService {
       message: '取消订单后，下次预订价格将发生变动，是否确定取消',
       noText: '再看看',
       okText: '确定',
-      okCallback: () => void this.state.orderPage.cancel(() => void this.toast.showToast('成功取消订单。')),
+      okCallback: this.state.orderPage.confirmedCancel(() => void this.toast.showToast('成功取消订单。')),
     });
   }
 

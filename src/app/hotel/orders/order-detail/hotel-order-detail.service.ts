@@ -55,7 +55,7 @@ export class HotelOrderDetailService {
       message: '您的订单正在确认中，可能取消失败是否继续？',
       noText: '放弃',
       okText: '继续取消',
-      okCallback: () => void this.orderPage.cancel(() => this.showSuccess(HotelOrderActionText.cancel)),
+      okCallback: this.orderPage.confirmedCancel(() => this.showSuccess(HotelOrderActionText.cancel)),
     });
   }
 

@@ -81,7 +81,7 @@ export class IntFlightOrderDetailService {
   cancel(): void {
     void this.alert.showAlertWithCustomOptions({
       title: '确定取消订单？',
-      okCallback: () => void this.orderPage.cancel(),
+      okCallback: this.orderPage.confirmedCancel(),
     });
   }
 

@@ -52,7 +52,7 @@ export class IntHotelOrderDetailService {
       message: '该价格房型紧张，重新预订可能会上涨哦',
       noText: '取消订单',
       okText: '暂不取消',
-      noCallback: () => void this.orderPage.cancel(() => void this.toast.showToast('取消成功')),
+      noCallback: this.orderPage.confirmedCancel(() => void this.toast.showToast('取消成功')),
     });
   }
 }

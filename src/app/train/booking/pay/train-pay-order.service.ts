@@ -28,6 +28,7 @@ import { sumOfYuan } from '@app/shared/format/money';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
+import { canBePaid } from '../../orders/known-payment';
 import { TrainOrderTime } from '../../orders/train-order-time';
 import {
   type TrainOperationSuccessParams,
@@ -50,8 +51,7 @@ const isFree = (order: Partial<TrainOrder>): boolean =>
  * Whether the gateway allows the payment. The time to pay isn't enough: after a payment on credit, the order
  * can look unpaid for a moment. A free ticket change is only confirmed, so it needs no permission.
  */
-const isPayable = (order: Partial<TrainOrder>): boolean =>
-  isFree(order) || !!order.passengers?.some(({ operation }) => operation?.canBePaid);
+const isPayable = (order: Partial<TrainOrder>): boolean => isFree(order) || canBePaid(order);
 
 /** State of the pay page. It runs only one payment at a time. */
 @Injectable() // provided by the page

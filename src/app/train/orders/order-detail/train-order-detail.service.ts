@@ -8,6 +8,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
+import { isSettled } from '@app/payment/pay-result';
 import type {
   TrainInsuranceHandover,
   TrainOrder,
@@ -16,6 +17,7 @@ import type {
 } from '../../order-records';
 import { TrainRuleService } from '../../search/train-rule.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
+import { canBePaid } from '../known-payment';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
@@ -36,7 +38,7 @@ export class TrainOrderDetailService {
   readonly orderPage = new OrderPageState<TrainOrder, string | null>({
     getOrder: orderId => this.time.loadOrder(orderId),
     statusOf: ({ status }) => status,
-    payableOf: order => order,
+    payableOf: order => ({ ...order, canBePaid: canBePaid(order) }),
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });
@@ -49,17 +51,16 @@ export class TrainOrderDetailService {
     );
   });
 
-  /**
-   * Message about the authorisation or approval that the order needs before it can be paid; empty if none.
-   */
+  /** Message about the authorisation, the approval or the tickets that the order waits for; empty if none. */
   readonly awaited = computed(() => {
-    const { passengers = [], status } = this.order() ?? {};
+    const { passengers = [], status, paymentStatus } = this.order() ?? {};
+    const authorization = awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     // The railways hold the seats, but the user can't pay the order now.
     const isHeldUp = isOrderInPhase('Train', status, 'unpaid') && !this.flags()?.canBePaid;
-    return (
-      awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo)) ||
-      (isHeldUp ? awaitedApproval(passengers.map(({ approvalInfo }) => approvalInfo ?? {})) : '')
-    );
+    if (authorization || !isHeldUp) return authorization;
+    // Right after the payment, the order still has the status 待支付.
+    if (isSettled({ paymentStatus })) return '已支付，等待出票';
+    return awaitedApproval(passengers.map(({ approvalInfo }) => approvalInfo ?? {}));
   });
 
   constructor() {
@@ -75,10 +76,9 @@ export class TrainOrderDetailService {
       message: '是否确定取消订单',
       noText: '再看看',
       okText: '确定',
-      okCallback: () =>
-        void this.orderPage.cancel(
-          answer => void this.toast.showToast(['取消订单成功!', answer].filter(Boolean).join('\n')),
-        ),
+      okCallback: this.orderPage.confirmedCancel(
+        answer => void this.toast.showToast(['取消订单成功!', answer].filter(Boolean).join('\n')),
+      ),
     });
   }
 
