@@ -58,7 +58,7 @@ it('the business error handler ignores all other errors', async () => {
   handle(new AppError(ErrorType.business, 3, '满员'), false, true);
   handle(new AppError(ErrorType.business, 3, '满员'), false);
   expect(warned).toHaveBeenCalledTimes(3);
-  expect(toasts).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(toasts).toHaveBeenCalledOnce());
   expect(alerts).toHaveBeenCalledExactlyOnceWith({ message: '满员' });
 });
 
