@@ -8,16 +8,17 @@ import { isLoadingSilently } from './load-silently';
 async function showToast(message: string): Promise<void> {
   const controller = new ToastController();
   const toast = await latestToast.open(async () => {
-    const earlier = await controller.getTop();
-    // The reason for the location permission stands at the top, and must stay while the phone asks for it.
-    if (earlier?.position === 'bottom') await earlier.dismiss();
-    return controller.create({
+    const next = await controller.create({
       message,
       duration: 2000,
       position: 'bottom',
       cssClass: 'toast-css',
       keyboardClose: true,
     });
+    const earlier = await controller.getTop();
+    // The reason for the location permission stands at the top, and must stay while the phone asks for it.
+    if (earlier?.position === 'bottom') await earlier.dismiss();
+    return next;
   });
   // `keyboardClose` hides the phone's keyboard when the toast opens. Without this line, it would do so again
   // when the toast closes. By then the user may be typing.
