@@ -45,10 +45,10 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
               <img [src]="segment.marketingAirlineCode | airlineImg" alt="" />
               {{ segment.marketingAirlineName }}{{ segment.flightNo }}
             </span>
-            @if (segment.aircraftType; as plane) {
+            @if (segment.aircraftType?.aircraftTypeName || segment.aircraftType?.planeType) {
               <span>
-                {{ plane.aircraftTypeName }}
-                @if (plane.planeType; as size) {
+                {{ segment.aircraftType.aircraftTypeName }}
+                @if (segment.aircraftType.planeType; as size) {
                   ({{ size[0] }})
                 }
               </span>
