@@ -37,6 +37,10 @@ export class FakeOverlay {
     if (duration) setTimeout(() => void this.dismiss(), duration);
   }
 
+  get position(): unknown {
+    return this.options['position'];
+  }
+
   get isConnected(): boolean {
     return this.isOpen;
   }

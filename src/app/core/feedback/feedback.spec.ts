@@ -2,10 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NEVER, Subject, firstValueFrom } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { AppError, ErrorType } from '../http/app-error';
+import { BusinessErrorHandler } from '../http/business-error-handler';
+import { getLogger } from '../logging/logger';
 import { ActionSheetService } from './action-sheet.service';
 import { AlertService } from './alert.service';
 import { LoadingService, backAllowed } from './loading.service';
 import { unlockPageWithLastOverlay } from './page-lock';
+import { ToastController } from './overlay-controllers';
 import { PopWindowService } from './pop-window.service';
 import { findBackHandler } from './top-window';
 import { ToastService } from './toast.service';
@@ -170,6 +174,36 @@ it('of two alerts or toasts at the same time the later one stays', async () => {
   void toast.show({ message: '四' });
   await first;
   await vi.waitFor(() => expect(overlays.top('toast')?.options).toMatchObject({ message: '四' }));
+});
+
+describe('the message of a business error', () => {
+  const showError = (message: string) =>
+    BusinessErrorHandler.handleError(new AppError(ErrorType.business, 3, message), 'save', getLogger('Test'));
+  const showToast = (message: string) => void TestBed.inject(ToastService).show({ message });
+  const openToasts = async () => {
+    await vi.advanceTimersByTimeAsync(0);
+    return overlays.created.filter(({ isOpen }) => isOpen).map(({ options }) => options['message']);
+  };
+
+  it.each([
+    ['another toast', showToast],
+    ['that of another business error', showError],
+  ])('replaces %s, also one that is just opening', async (_name, showFirst) => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'warn').mockReturnValue();
+    // `BusinessErrorHandler` has no injector, so it creates its own controller.
+    const { create, getTop } = overlays.controller('toast');
+    vi.spyOn(ToastController.prototype, 'create').mockImplementation(create as never);
+    vi.spyOn(ToastController.prototype, 'getTop').mockImplementation(getTop as never);
+    showFirst('一');
+    expect(await openToasts()).toEqual(['一']);
+    showError('二');
+    expect(await openToasts()).toEqual(['二']);
+    showFirst('三');
+    showError('四');
+    expect(await openToasts()).toEqual(['四']);
+    vi.useRealTimers();
+  });
 });
 
 it('the page is unlocked after two overlays have closed at the same time', async () => {

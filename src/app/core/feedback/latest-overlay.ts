@@ -28,3 +28,6 @@ export class LatestOverlay {
     return overlay;
   }
 }
+
+/** For all toasts, since two open ones would cover each other. */
+export const latestToast = new LatestOverlay();

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import type { ToastOptions } from '@ionic/angular';
-import { LatestOverlay } from './latest-overlay';
+import { latestToast } from './latest-overlay';
 
 export interface AppToastOptions extends ToastOptions {
   showCancelButton?: boolean;
@@ -11,7 +11,6 @@ export interface AppToastOptions extends ToastOptions {
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private readonly controller = inject(ToastController);
-  private readonly latest = new LatestOverlay();
 
   /** Resolves when the toast has closed. */
   async show(options: AppToastOptions): Promise<void> {
@@ -56,7 +55,7 @@ export class ToastService {
   }
 
   private async present(options: AppToastOptions): Promise<void> {
-    const toast = await this.latest.open(async () => {
+    const toast = await latestToast.open(async () => {
       await this.dismiss();
       return this.createToast(options);
     });

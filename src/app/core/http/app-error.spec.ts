@@ -1,9 +1,10 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
+import { FakeOverlay } from '@testing/overlays';
 import { getLogger } from '../logging/logger';
 import { AppError, ErrorCode, ErrorType, failureKindOf, lostConnection, mayHaveSucceeded } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';
 
-const overlay = { present: vi.fn() } as never;
+const overlay = new FakeOverlay('toast', {}) as never;
 const alerts = vi.spyOn(AlertController.prototype, 'create').mockResolvedValue(overlay);
 const toasts = vi.spyOn(ToastController.prototype, 'create').mockResolvedValue(overlay);
 beforeEach(() => vi.clearAllMocks());

@@ -1,18 +1,25 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { escapeHtml } from '../feedback/escape-html';
+import { latestToast } from '../feedback/latest-overlay';
 import type { Logger } from '../logging/logger';
 import { isBusinessError } from './app-error';
 import { isLoadingSilently } from './load-silently';
 
 async function showToast(message: string): Promise<void> {
-  const toast = await new ToastController().create({
-    message,
-    duration: 2000,
-    position: 'bottom',
-    cssClass: 'toast-css',
-    keyboardClose: true,
+  const controller = new ToastController();
+  const toast = await latestToast.open(async () => {
+    const next = await controller.create({
+      message,
+      duration: 2000,
+      position: 'bottom',
+      cssClass: 'toast-css',
+      keyboardClose: true,
+    });
+    const earlier = await controller.getTop();
+    // The reason for the location permission stands at the top, and must stay while the phone asks for it.
+    if (earlier?.position === 'bottom') await earlier.dismiss();
+    return next;
   });
-  await toast.present();
   // `keyboardClose` hides the phone's keyboard when the toast opens. Without this line, it would do so again
   // when the toast closes. By then the user may be typing.
   toast.keyboardClose = false;

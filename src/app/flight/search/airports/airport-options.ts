@@ -8,6 +8,7 @@ import {
   groupIntCitiesByContinent,
   uniqueCitiesByCode,
 } from '@app/shared/resources/int-city-utils';
+import { sortedBy } from '@app/shared/resources/text-order';
 import type { CityIndexItem } from '@app/shared/ui/city-index-bar/city-groups';
 import { type FlightPlace, getCityName } from '@app/flight/shared/places';
 
@@ -35,14 +36,14 @@ export const historyOptions = (places: readonly FlightPlace[]): PlaceOption[] =>
 /** Returns one entry for each city, in alphabetical order. */
 export function cityOptions(airports: readonly AirportRecord[]): PlaceOption[] {
   const seen = new Set<string | undefined>();
-  return airports
-    .filter(({ innerCityCode }) => !seen.has(innerCityCode) && seen.add(innerCityCode))
-    .map(({ name: _name, countryCode: _country, ...city }) => {
+  const cities = airports.filter(({ innerCityCode }) => !seen.has(innerCityCode) && seen.add(innerCityCode));
+  return sortedBy(cities, city => city.cityPinYin || 'a').map(
+    ({ name: _name, countryCode: _country, ...city }) => {
       const cityFirstLetter = city.cityPinYin?.charAt(0) || 'a';
       const extraInfo = { ...asPlace(city, true), cityFirstLetter };
       return { key: city.code, value: city.cityName ?? '', letter: cityFirstLetter, extraInfo };
-    })
-    .sort((one, next) => (one.letter < next.letter ? -1 : one.letter > next.letter ? 1 : 0));
+    },
+  );
 }
 
 /** Returns the search results of the airport page: first the cities, then their airports. */

@@ -19,7 +19,7 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
       阅读并接受
     </button>
     @for (document of documents(); track document.fileName) {
-      <a [attr.href]="urlOf(document.filePath)" (throttleClick)="open(document)">
+      <a class="mvr-places" [attr.href]="urlOf(document.filePath)" (throttleClick)="open(document)">
         《{{ document.fileName }}》
       </a>
     }

@@ -23,7 +23,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       [disabled]="!isKnown()"
       (throttleClick)="map.emit()"
     >
-      <img src="assets/icon/hotel/address.svg" alt="地址" />
+      <img
+        [src]="isKnown() ? 'assets/icon/hotel/address-on.svg' : 'assets/icon/hotel/address.svg'"
+        alt="地址"
+      />
       <span class="mvr-grow">{{ address() }}</span>
     </button>
     @if (tel()) {
@@ -37,6 +40,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     :host {
       display: block;
       margin-bottom: 8px;
+    }
+    // Orders without the mark 因公 or 因私: the name is the first line of its card, and its button is higher than
+    // its text.
+    :host(:first-child) {
+      margin-top: -8px;
     }
     // Reduces the gap between the lines, whose buttons are higher than their text.
     .mvr-row {

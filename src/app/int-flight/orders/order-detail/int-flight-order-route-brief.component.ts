@@ -46,10 +46,15 @@ const withClock = (end: IntFlightOrderEnd) => {
         @if (showDetail()) {
           <app-int-flight-legs [segments]="trip.legs">
             <ng-template let-segment>
-              {{ segment.duration | durationShort }} | {{ segment.bunkName }}({{ segment.bunkCode }}) |
-              <img [src]="segment.airline | airlineImg" alt="" />
-              {{ segment.airlineName }}{{ segment.flightNo }}
-              {{ segment.planeType ?? '' | planeType | async }}
+              <span>{{ segment.duration | durationShort }}</span>
+              <span>{{ segment.bunkName }}({{ segment.bunkCode }})</span>
+              <span>
+                <img [src]="segment.airline | airlineImg" alt="" />
+                {{ segment.airlineName }}{{ segment.flightNo }}
+              </span>
+              @if (segment.planeType ?? '' | planeType | async; as plane) {
+                <span>{{ plane }}</span>
+              }
             </ng-template>
           </app-int-flight-legs>
         }

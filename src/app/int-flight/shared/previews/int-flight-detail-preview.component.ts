@@ -30,19 +30,23 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       </div>
       <app-int-flight-legs [segments]="offer.route.segments">
         <ng-template let-segment>
-          <img [src]="segment.marketingAirlineCode | airlineImg" alt="" />
-          {{ segment.marketingAirlineName }} {{ segment.flightNo }}
+          <span>
+            <img [src]="segment.marketingAirlineCode | airlineImg" alt="" />
+            {{ segment.marketingAirlineName }} {{ segment.flightNo }}
+          </span>
           @if (segment.aircraftType?.aircraftTypeName || segment.aircraftType?.planeType) {
-            | {{ segment.aircraftType.aircraftTypeName }}
-            @if (segment.aircraftType.planeType; as size) {
-              ({{ size[0] }})
-            }
+            <span>
+              {{ segment.aircraftType.aircraftTypeName }}
+              @if (segment.aircraftType.planeType; as size) {
+                ({{ size[0] }})
+              }
+            </span>
           }
           @if (segment.bunkType) {
-            | {{ segment.bunkType | bunkName }}
+            <span>{{ segment.bunkType | bunkName }}</span>
           }
           @if (offer.route.segments.length > 1) {
-            | <span class="mvr-nowrap">飞 {{ segment.duration | durationFormat }}</span>
+            <span>飞 {{ segment.duration | durationFormat }}</span>
           }
           @if (segment.codeShare) {
             <p>
@@ -80,6 +84,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       vertical-align: -2px;
     }
     p {
+      flex-basis: 100%;
       margin: 4px 0 0;
     }
   `,

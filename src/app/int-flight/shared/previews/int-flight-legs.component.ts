@@ -111,16 +111,31 @@ import type { IntFlightSegment } from '../../search-records';
       font-size: 12px;
       font-style: normal;
     }
+    // The details are flex items. Each has a "|" in front; at the start of a line, it is outside the box and
+    // hidden.
     .facts {
+      display: flex;
+      flex-wrap: wrap;
       grid-column: 2;
+      margin-inline-start: -10px;
       padding: 6px 0;
+      clip-path: inset(0 0 0 10px);
       color: var(--mvr-text-2);
       font-size: 12px;
       // Keep a word such as "经济舱" on one line.
       word-break: keep-all;
       overflow-wrap: anywhere;
-      // Otherwise, the last line could begin with "|".
-      text-wrap: wrap;
+    }
+    :host ::ng-deep .facts > * {
+      position: relative;
+      padding-inline-start: 10px;
+    }
+    :host ::ng-deep .facts > span::before {
+      position: absolute;
+      left: 0;
+      width: 10px;
+      text-align: center;
+      content: '|';
     }
     .wait {
       margin: 10px 0;

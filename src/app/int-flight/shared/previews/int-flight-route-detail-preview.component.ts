@@ -39,15 +39,19 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       <div class="legs" tabindex="0" role="region" aria-label="航段">
         <app-int-flight-legs [segments]="offer.route.segments">
           <ng-template let-segment>
-            {{ segment.duration | durationFormat }} |
-            {{ segment.bunkName || (segment.bunkType | bunkName) }} |
-            <img [src]="segment.marketingAirlineCode | airlineImg" alt="" />
-            {{ segment.marketingAirlineName }}{{ segment.flightNo }}
-            @if (segment.aircraftType; as plane) {
-              | {{ plane.aircraftTypeName }}
-              @if (plane.planeType; as size) {
-                ({{ size[0] }})
-              }
+            <span>{{ segment.duration | durationFormat }}</span>
+            <span>{{ segment.bunkName || (segment.bunkType | bunkName) }}</span>
+            <span>
+              <img [src]="segment.marketingAirlineCode | airlineImg" alt="" />
+              {{ segment.marketingAirlineName }}{{ segment.flightNo }}
+            </span>
+            @if (segment.aircraftType?.aircraftTypeName || segment.aircraftType?.planeType) {
+              <span>
+                {{ segment.aircraftType.aircraftTypeName }}
+                @if (segment.aircraftType.planeType; as size) {
+                  ({{ size[0] }})
+                }
+              </span>
             }
           </ng-template>
         </app-int-flight-legs>

@@ -6,6 +6,11 @@ import { HotelStarsComponent } from '@app/hotel/search/hotel-stars/hotel-stars.c
   selector: 'app-diamond',
   imports: [HotelStarsComponent],
   template: `<app-hotel-stars [stars]="diamonds()" />`,
+  styles: `
+    app-hotel-stars {
+      background-image: url('/assets/icon/hotel/diamond.svg');
+    }
+  `,
 })
 export class DiamondComponent {
   readonly diamondNumber = input<number | string | undefined>(0);

@@ -5,6 +5,7 @@ import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
 import { StorageService } from '@app/core/session/storage.service';
+import { FakeOverlay } from '@testing/overlays';
 import { LoadedRecord } from './loaded-record';
 import { LoadedRecordComponent } from './loaded-record.component';
 
@@ -70,7 +71,7 @@ it('an empty list that loads again is replaced by the loading sign, and by the e
 
 it('shows a refusal in a toast while the old record stays, otherwise the page shows it in its place', () => {
   const create = vi.spyOn(ToastController.prototype, 'create');
-  const toasts = create.mockResolvedValue({ present: vi.fn() } as never);
+  const toasts = create.mockResolvedValue(new FakeOverlay('toast', {}) as never);
   const refusal = new AppError(ErrorType.business, 1, '单据不存在');
   const { record, answers } = setUp();
   record.load();

@@ -3,6 +3,7 @@ import { Subject } from 'rxjs';
 import { ToastController } from '@app/core/feedback/overlay-controllers';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { isLoadingSilently, loadSilently } from '@app/core/http/load-silently';
+import { FakeOverlay } from '@testing/overlays';
 import { LoadedPage, PagedList, PageRequest, nextPageNumber } from './paged-list';
 import { PagedListComponent } from './paged-list.component';
 
@@ -22,7 +23,9 @@ function setUp() {
   return { list, calls };
 }
 
-const toasts = vi.spyOn(ToastController.prototype, 'create').mockResolvedValue({ present: vi.fn() } as never);
+const toasts = vi
+  .spyOn(ToastController.prototype, 'create')
+  .mockResolvedValue(new FakeOverlay('toast', {}) as never);
 const refusal = new AppError(ErrorType.business, 1, '查询过于频繁');
 afterEach(() => toasts.mockClear());
 

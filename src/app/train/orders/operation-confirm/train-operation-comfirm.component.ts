@@ -33,7 +33,7 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
         }}
       </h2>
       @for (line of about(); track $index) {
-        <p>{{ line }}</p>
+        <p class="mvr-places">{{ line }}</p>
       }
       @if (fee.description) {
         <p class="mvr-note">{{ fee.description }}</p>

@@ -56,6 +56,10 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
       }
     }
     .head {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      column-gap: 6px;
       margin: 0;
     }
     .name {
