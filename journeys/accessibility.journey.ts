@@ -224,6 +224,16 @@ test.describe('with large text', () => {
     expect(await address.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)).toBe(0);
   });
 
+  test('the last words of an alert are not cut off', async ({ page }) => {
+    await openHome(page, 'emp-lin-linjiang');
+    await page.addStyleTag({ content: '* { text-size-adjust: 200% !important }' });
+    await moveTo(page, '/tabs/gp-sk/hotel');
+    await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
+    const message = page.locator('ion-alert .alert-message', { hasText: '请联系公司差旅管理员' });
+    await expect(message).toHaveCSS('font-size', '30px');
+    expect(await message.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+  });
+
   test('on an unfolded phone, the prices of trains are not printed over the times', async ({ page }) => {
     await page.setViewportSize({ width: 720, height: 800 });
     await openTrains(page, 'emp-lin-haiyue');
