@@ -73,7 +73,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
         background: none;
         clip-path: none;
       }
-      button > img {
+      button:not(:focus-visible) > img {
         filter: brightness(0.4);
       }
       .item-sliding-active-slide + button {
