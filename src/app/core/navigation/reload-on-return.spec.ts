@@ -63,10 +63,12 @@ it.each([
   ['a browser with new data', 0, ['visible'], 4],
   ['a phone shell that reports the return twice', 1, ['resume', 'visible'], 6],
   ['a phone shell that keeps the page visible', 1, ['resume'], 6],
+  ['a window beside others', 1, ['focus'], 6],
 ])('in %s, a return reloads the page %i times', (_shell, count, returning, minutes) => {
   vi.setSystemTime(Date.now() + minutes * 60_000);
   for (const name of returning) {
     if (name === 'visible') setVisibility(name);
+    else if (name === 'focus') window.dispatchEvent(new Event(name));
     else document.dispatchEvent(new Event(name));
   }
   vi.advanceTimersByTime(5000);

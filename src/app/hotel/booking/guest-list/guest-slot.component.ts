@@ -71,7 +71,7 @@ export interface ShownGuest {
     }
     .label {
       flex: none;
-      width: calc((100vw - 56px) * 3.5 / 12);
+      width: calc(100% * 3.5 / 12);
       color: var(--mvr-text-2);
     }
     .guest {

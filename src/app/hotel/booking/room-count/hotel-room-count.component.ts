@@ -56,7 +56,7 @@ import { roomCountsOf } from './room-counts';
       color: var(--mvr-text);
     }
     .label {
-      width: calc((100vw - 56px) * 3.5 / 12);
+      width: calc(100% * 3.5 / 12);
       color: var(--mvr-text-2);
     }
     b {

@@ -89,5 +89,5 @@ export class HotelKeywordGroupComponent {
     this.fold() ? this.group().list : this.group().list.slice(0, foldedCount),
   );
   /** The width of an item: there are four in a row. */
-  protected readonly textWidth = (innerWidth - 20) / 4;
+  protected readonly textWidth = (document.body.clientWidth - 20) / 4;
 }

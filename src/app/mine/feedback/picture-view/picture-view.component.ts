@@ -21,7 +21,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
       background: #000;
     }
     :host > img {
-      width: 80vw;
+      width: 80%;
       max-height: 70vh;
       object-fit: contain;
     }

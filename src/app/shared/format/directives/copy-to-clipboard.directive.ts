@@ -14,11 +14,6 @@ const holdTime = 500;
     '(touchmove)': 'release($event)',
     '(touchend)': 'lift($event)',
     '(touchcancel)': 'release($event)',
-    // A long press opens a popover with a copy button. Turn off the browser's own text selection and menu,
-    // which would cover this popover.
-    '[style.user-select]': '"none"',
-    '[style.-webkit-user-select]': '"none"',
-    '[style.-webkit-touch-callout]': '"none"',
   },
 })
 export class CopyToClipboardDirective implements OnDestroy {

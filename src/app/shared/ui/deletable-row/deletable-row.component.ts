@@ -59,6 +59,27 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       width: 20px;
       height: 20px;
     }
+    // With a mouse, users wouldn't find the button behind the row, so the other one stands beside the pencil.
+    @media (pointer: fine) {
+      ion-item-sliding:not(:last-child) ion-item {
+        --inner-padding-end: 44px;
+      }
+      button {
+        z-index: 1;
+        inset: 0 0 0 auto;
+        width: 48px;
+        height: auto;
+        border: 0;
+        background: none;
+        clip-path: none;
+      }
+      button:not(:focus-visible) > img {
+        filter: brightness(0.4);
+      }
+      .item-sliding-active-slide + button {
+        visibility: hidden;
+      }
+    }
   `,
 })
 export class DeletableRowComponent {

@@ -31,6 +31,11 @@ import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-sli
       right: 4px;
       bottom: 0;
       padding: 0 8px;
+
+      /* Users with a mouse scroll the pictures by the scrollbar at their foot. */
+      @media (pointer: fine) {
+        bottom: 12px;
+      }
     }
     span {
       display: flex;

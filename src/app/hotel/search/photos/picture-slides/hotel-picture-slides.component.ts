@@ -41,6 +41,12 @@ import { HotelSlideImage } from '../../../hotel-constants';
       scroll-snap-type: x mandatory;
       scrollbar-width: none;
     }
+    // A mouse can't swipe.
+    @media (pointer: fine) {
+      .strip {
+        scrollbar-width: thin;
+      }
+    }
     app-orvo-img {
       --orvo-img-width: 100%;
       --orvo-img-height: 100%;
