@@ -211,9 +211,13 @@ for (const { name, isRound, isOnBusiness } of trips) {
       await addColleague(page, '张雪莹');
     } else {
       await addTravellers(page, '孙晓岚', '欧阳思远');
-      await front(page).locator('app-insurance-selector').getByRole('checkbox').first().click();
     }
     await expect.poll(() => total(page)).toBeGreaterThan(0);
+    if (!isOnBusiness) {
+      const fares = await total(page);
+      await front(page).locator('app-insurance-selector').getByRole('checkbox').first().click();
+      await expect.poll(() => total(page)).toBeGreaterThan(fares);
+    }
     const shown = await total(page);
     await accept(page);
     await pay(page).click();
