@@ -78,7 +78,10 @@ const withMarkup: object = { customHTMLEnabled: true };
 
 /** Keeps the last words of a message, such as "请尽快查看", on one line. Otherwise, the last line may be just "查看". */
 const withWholeEnd = (message: string): string =>
-  message.replace(/([，。？！])([^，。？！<>\n]{1,10}[。？！]?)$/, '$1<span class="last-words">$2</span>');
+  message.replace(
+    /^(.*[，。？！])([^，。？！<>\n]{1,10}[。？！]?)$/s,
+    '<div class="whole-end">$1<span>$2</span></div>',
+  );
 
 @Injectable({ providedIn: 'root' })
 export class AlertController extends OverlayBaseController<AlertOptions, HTMLIonAlertElement> {

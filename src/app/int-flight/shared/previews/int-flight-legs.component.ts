@@ -137,6 +137,10 @@ import type { IntFlightSegment } from '../../search-records';
       text-align: center;
       content: '|';
     }
+    // Details that the gateway has left out get no "|".
+    :host ::ng-deep .facts > span:empty {
+      display: none;
+    }
     .wait {
       margin: 10px 0;
       padding: 6px 12px;
