@@ -56,9 +56,9 @@ export class AppStatusService {
     return this.resumed.asObservable();
   }
 
-  /** Emits when the user returns to the app or its browser tab. On phones it may emit twice. */
-  onReturn(): Observable<void> {
-    return merge(this.resumed, becomes('visible'));
+  /** Emits when the user returns to the app, its browser tab or its window, often more than once. */
+  onReturn(): Observable<unknown> {
+    return merge(this.resumed, fromEvent(window, 'focus'), becomes('visible'));
   }
 
   /** Emits once when the user returns to the app or its browser tab after at least so many minutes. */
