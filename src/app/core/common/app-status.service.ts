@@ -27,11 +27,14 @@ export class AppStatusService {
 
   /**
    * Emits once when the user returns to the app or its browser tab: for how long they were away, in
-   * milliseconds. The shells of phones report the start and the end of an absence twice.
+   * milliseconds. Phones report the start and the end of an absence several times. On a computer, a window beside
+   * others stays visible, and only loses the focus.
    */
   private readonly absences$ = merge(
-    merge(fromEvent(document, 'pause'), becomes('hidden')).pipe(map(() => true)),
-    merge(fromEvent(document, 'resume'), becomes('visible')).pipe(map(() => false)),
+    merge(fromEvent(document, 'pause'), fromEvent(window, 'blur'), becomes('hidden')).pipe(map(() => true)),
+    merge(fromEvent(document, 'resume'), fromEvent(window, 'focus'), becomes('visible')).pipe(
+      map(() => false),
+    ),
   ).pipe(
     distinctUntilChanged(),
     map(isAway => ({ isAway, at: Date.now() })),
@@ -53,9 +56,9 @@ export class AppStatusService {
     return this.resumed.asObservable();
   }
 
-  /** Emits when the user returns to the app or its browser tab. On phones it may emit twice. */
-  onReturn(): Observable<void> {
-    return merge(this.resumed, becomes('visible'));
+  /** Emits when the user returns to the app, its browser tab or its window, often more than once. */
+  onReturn(): Observable<unknown> {
+    return merge(this.resumed, fromEvent(window, 'focus'), becomes('visible'));
   }
 
   /** Emits once when the user returns to the app or its browser tab after at least so many minutes. */

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { debounceTime, filter, first, fromEvent, interval, merge, skip, startWith, switchMap } from 'rxjs';
+import { debounceTime, filter, first, interval, merge, skip, startWith, switchMap } from 'rxjs';
 import { AppStatusService } from '../common/app-status.service';
 import { findBackHandler, isWindowOpen } from '../feedback/top-window';
 import { loadSilently } from '../http/load-silently';
@@ -39,8 +39,7 @@ export function reloadOnReturn({ reload, loadedAt, isBusy = () => false }: Reloa
     // The first navigation is the one that opens this page.
     skip(1),
   );
-  // On a computer, a window that stays visible beside others doesn't become "visible" when the user returns to it.
-  merge(inject(AppStatusService).onReturn(), fromEvent(window, 'focus'), navigations$)
+  merge(inject(AppStatusService).onReturn(), navigations$)
     .pipe(
       // The shells of phones report a return twice. And many pages load their data themselves when they open.
       debounceTime(500),

@@ -1,7 +1,7 @@
 import { Injectable, type Signal, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { fromEvent, map } from 'rxjs';
+import { fromEvent, map, merge } from 'rxjs';
 import { chineseToday } from './timestamp-of';
 
 /**
@@ -11,7 +11,9 @@ import { chineseToday } from './timestamp-of';
 @Injectable({ providedIn: 'root' })
 class Looks {
   private readonly navigation = inject(Router).currentNavigation;
-  private readonly woken = toSignal(fromEvent(document, 'visibilitychange').pipe(map(() => Date.now())));
+  private readonly woken = toSignal(
+    merge(fromEvent(document, 'visibilitychange'), fromEvent(window, 'focus')).pipe(map(() => Date.now())),
+  );
 
   follow(): void {
     this.navigation();
