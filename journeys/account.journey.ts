@@ -66,6 +66,9 @@ test('the user resets the password and signs in with the new one', async ({ page
   await moveTo(page, '/tabs/mine/setting');
   await button(page, '重置密码').click();
   await button(page, '发送验证码').click();
+  await expect(front(page)).toContainText(/发送验证码 \d+s/);
+  // While the overlay closes, it may move the focus to another field.
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await field(page, '请输入验证码').fill('123456');
   await expect(field(page, '请输入新密码')).toHaveAttribute('passwordrules', /maxlength: 16/);
   await field(page, '请输入新密码').fill('Journey2026');
