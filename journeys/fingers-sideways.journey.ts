@@ -52,6 +52,8 @@ test('pictures, the map and the phone button of a hotel follow the finger withou
 }) => {
   await openRooms(page, employee, 0);
   const phone = front(page).getByRole('button', { name: '客服电话' });
+  await expect(phone).toBeVisible();
+  await settled(page);
   const { x } = (await phone.boundingBox())!;
   await swipeBack(page, await middleOf(phone));
   expect((await phone.boundingBox())!.x).toBeGreaterThan(x + 200);

@@ -322,7 +322,8 @@ test("if the code of alerts and modals can't be loaded, a native message keeps t
   // alerts only once requests no longer fail.
   const isThere = () => page.evaluate(() => !!customElements.get('ion-loading')).catch(() => false);
   expect(await isThere()).toBe(false);
-  await waysBack.browser(page);
+  // `waysBack` waits in the page, which the restart closes.
+  await page.evaluate(() => history.back());
   await expect.poll(isThere).toBe(true);
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
 });
