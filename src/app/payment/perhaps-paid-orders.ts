@@ -26,8 +26,8 @@ type PaymentsById = Readonly<Record<string, LastPayment>>;
 export class PerhapsPaidOrders {
   private readonly store = inject(KeyValueStore);
   /**
-   * Stays when another user signs in: WeChat's menu and login links also sign in the same user anew. The id of an
-   * order belongs to one user, so the others don't notice it.
+   * Stays when another user signs in: WeChat's menu and login links also sign in the same user anew. Payments are
+   * found by the id of their order, so other orders aren't affected.
    */
   private payments: PaymentsById = {};
 
