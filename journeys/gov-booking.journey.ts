@@ -240,6 +240,37 @@ test('a new traveller is saved once and can fly, although a response was lost an
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });
 
+test('a new traveller whose document is already on file is refused again at the second tap, and the saved one stays', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
+  const user = 'emp-lin-civil';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
+  await tap(page, '新增');
+  const fill = (placeholder: string, text: string) =>
+    front(page).locator(`input[placeholder="${placeholder}"]`).fill(text);
+  await fill('中文姓', '孙');
+  await fill('中文名', '晓岚');
+  // 孙晓岚 also has a passport on file, which an update with this form would delete.
+  await fill('请输入正确的证件号码', '320106199006152726');
+  await tap(page, /^发卡行/);
+  await front(page).getByText('中国工商银行', { exact: true }).click();
+  await isAt(page, /passenger-editor/);
+
+  troubles.expect('该证件号已用于孙晓岚');
+  const sent = async () =>
+    (await gateway.calls('frequent-traveller/'))
+      .map(({ path }) => path.split('/').pop()!)
+      .filter(name => name !== 'search');
+  await tap(page, '确定');
+  await expect.poll(sent).toEqual(['create']);
+  await readMessage(page, '该证件号已用于孙晓岚');
+  await tap(page, '确定');
+  await expect.poll(sent).toEqual(['create', 'create']);
+});
+
 test('on a private trip, travellers from 香港 can choose their permit as soon as they have chosen 香港', async ({
   page,
   gateway,
