@@ -36,6 +36,25 @@ async function addWithCard(page: Page, name: string, bank: string): Promise<void
   await isAt(page, /fill-order(-gp)?$/);
 }
 
+/** On the booking form of a private trip: fills in the form for a new traveller, without saving it. */
+async function enterTraveller(
+  page: Page,
+  surname: string,
+  givenName: string,
+  docNo: string,
+  bank: string,
+): Promise<void> {
+  await tap(page, '新增');
+  const fill = (placeholder: string, text: string) =>
+    front(page).locator(`input[placeholder="${placeholder}"]`).fill(text);
+  await fill('中文姓', surname);
+  await fill('中文名', givenName);
+  await fill('请输入正确的证件号码', docNo);
+  await tap(page, /^发卡行/);
+  await front(page).getByText(bank, { exact: true }).click();
+  await isAt(page, /passenger-editor/);
+}
+
 async function giveReasons(page: Page): Promise<void> {
   await tap(page, '选择超标原因');
   await chooseReasons(page);
@@ -205,17 +224,7 @@ test('a new traveller is saved once and can fly, although a response was lost an
   const user = 'emp-lin-civil';
   await openHome(page, user);
   await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
-  const enter = async (bank: string) => {
-    await tap(page, '新增');
-    const fill = (placeholder: string, text: string) =>
-      front(page).locator(`input[placeholder="${placeholder}"]`).fill(text);
-    await fill('中文姓', '欧阳');
-    await fill('中文名', '娜娜');
-    await fill('请输入正确的证件号码', '110101199003070046');
-    await tap(page, /^发卡行/);
-    await front(page).getByText(bank, { exact: true }).click();
-    await isAt(page, /passenger-editor/);
-  };
+  const enter = (bank: string) => enterTraveller(page, '欧阳', '娜娜', '110101199003070046', bank);
   await enter('中国建设银行');
 
   troubles.expect('ERR_FAILED', '请求错误');
@@ -238,6 +247,34 @@ test('a new traveller is saved once and can fly, although a response was lost an
   await isAt(page, /fill-order$/);
   await expect(shortcut(page, '欧阳娜娜')).toHaveAttribute('aria-pressed', 'true');
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
+});
+
+test('a new traveller whose document is already on file is refused at each tap, and the saved one stays', async ({
+  page,
+  gateway,
+  context,
+  troubles,
+}) => {
+  const user = 'emp-lin-civil';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
+  // 孙晓岚 also has a passport on file, which an update with this form would delete.
+  await enterTraveller(page, '孙', '晓岚', '320106199006152726', '中国工商银行');
+
+  troubles.expect('net::ERR_INTERNET_DISCONNECTED', '请求错误', '该证件号已用于孙晓岚');
+  await context.setOffline(true);
+  await tap(page, '确定');
+  await page.getByRole('button', { name: '知道了' }).click();
+  await context.setOffline(false);
+  const sent = async () =>
+    (await gateway.calls('frequent-traveller/'))
+      .map(({ path }) => path.split('/').pop()!)
+      .filter(name => name !== 'search');
+  await tap(page, '确定');
+  await expect.poll(sent).toEqual(['create']);
+  await readMessage(page, '该证件号已用于孙晓岚');
+  await tap(page, '确定');
+  await expect.poll(sent).toEqual(['create', 'create']);
 });
 
 test('on a private trip, travellers from 香港 can choose their permit as soon as they have chosen 香港', async ({

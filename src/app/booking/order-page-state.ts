@@ -21,7 +21,7 @@ import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
-import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
+import { defaultLifetimeMs, reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { RouterService } from '@app/core/navigation/router.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
@@ -40,6 +40,11 @@ export interface OrderRules<Order, Cancelled = unknown> {
   statusOf: (order: Order) => string | undefined;
   /** Returns the fields that show whether the order is paid. */
   payableOf: (order: Order) => PaymentState;
+  /**
+   * For orders that can be paid only later: whether the seats are still being booked, or staff check the passengers
+   * first. The page then loads the order again until it can be paid.
+   */
+  isBeingPlaced?: (order: Order) => boolean;
   cancelOrder: (orderId: string) => Observable<Cancelled>;
   /** Text of the overlay while the order is being cancelled. */
   cancelText?: string;
@@ -47,6 +52,10 @@ export interface OrderRules<Order, Cancelled = unknown> {
   /** Shows the reason if the order didn't load. By default the page does, in place of the order. */
   showLoadError?: (error: unknown) => void;
 }
+
+/** How often the page loads an order that can't be paid yet, and how many times at most: for five minutes. */
+const loadNewEveryMs = 20_000;
+const maxLoadsOfNew = 15;
 
 /**
  * State of an order's detail page: loads the order, cancels it and changes its invoice. Must be created in an
@@ -62,6 +71,10 @@ export class OrderPageState<Order, Cancelled = unknown> {
   readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   readonly record: LoadedRecord<Order>;
+  private readonly isBeingPlaced = computed(() => {
+    const order = this.record.value();
+    return !!order && !!this.rules.isBeingPlaced?.(order) && !this.rules.payableOf(order).canBePaid;
+  });
   private readonly steps = new OneAtATime();
   protected readonly untilUserChange = takeUntilUserChange();
   /**
@@ -102,10 +115,12 @@ export class OrderPageState<Order, Cancelled = unknown> {
       .pipe(filter(order => !!order && this.isPageActive()))
       .subscribe(order => this.unconfirmedOrders.markKnown(this.orderId, isSettled(rules.payableOf(order!))));
     this.reloadUntilPaid();
+    this.reloadUntilPayable();
     reloadOnReturn({
       reload: () => this.record.load(),
       loadedAt: this.record.loadedAt,
       isBusy: () => this.running > 0,
+      lifetimeMs: () => (this.isBeingPlaced() ? loadNewEveryMs : defaultLifetimeMs),
     });
     if (!rules.modifyInvoice) return;
     inject(InvoiceService)
@@ -224,6 +239,23 @@ export class OrderPageState<Order, Cancelled = unknown> {
           ),
         ),
         filter(() => !this.running && this.isPageActive() && this.record.complete()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => loadSilently(() => this.record.load()));
+  }
+
+  /** The user waits on this page until the order can be paid, and must not miss the time to pay. */
+  private reloadUntilPayable(): void {
+    const canLoad = () =>
+      !this.running &&
+      this.isPageActive() &&
+      this.record.complete() &&
+      document.visibilityState === 'visible';
+    toObservable(this.isBeingPlaced)
+      .pipe(
+        switchMap(isBeingPlaced =>
+          isBeingPlaced ? interval(loadNewEveryMs).pipe(filter(canLoad), take(maxLoadsOfNew)) : EMPTY,
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(() => loadSilently(() => this.record.load()));

@@ -7,7 +7,7 @@ import { isLoadingSilently } from '@app/core/http/load-silently';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { PerhapsPaidOrders } from '@app/payment/perhaps-paid-orders';
-import { leaveAppFor } from '@testing/absence';
+import { leaveAppFor, setVisibility } from '@testing/absence';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { PayableOrderPageState } from './payable-order-page-state';
 import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
@@ -24,6 +24,7 @@ class OrderPage {
     getOrder,
     payableOf: order => order,
     statusOf: ({ status }) => status,
+    isBeingPlaced: ({ status }) => status === 'Submitted',
     cancelOrder,
     openPaymentResult: async () => true,
   });
@@ -167,4 +168,51 @@ it('an order that was just paid loads silently until it looks paid, but not whil
   expect(await loadsAfter(7)).toEqual(['silent']);
   answer.error(new Error('offline'));
   expect(await loadsAfter(12)).toEqual(['silent', 'for the user', 'silent']);
+});
+
+describe('an order that can be paid only later', () => {
+  const placed: Order = { ...unpaid, canBePaid: false, status: 'Submitted' };
+
+  async function open(later: Order = placed) {
+    getOrder.mockReset().mockReturnValue(of(placed));
+    onTestFinished(() => {
+      getOrder.mockReset();
+      setVisibility('visible');
+    });
+    const page = openOrder();
+    getOrder.mockClear().mockImplementation(() => {
+      expect(isLoadingSilently()).toBe(true);
+      return of({ ...later });
+    });
+    const loadsWithin = async (seconds: number) => {
+      getOrder.mockClear();
+      for (let second = 0; second < seconds; second++) {
+        await vi.advanceTimersByTimeAsync(1000);
+        page.detectChanges();
+      }
+      return getOrder.mock.calls.length;
+    };
+    return loadsWithin;
+  }
+
+  it('loads every 20 s for five minutes', async () => {
+    const loadsWithin = await open();
+    expect([await loadsWithin(19), await loadsWithin(2), await loadsWithin(600)]).toEqual([0, 1, 14]);
+  });
+
+  it('loads only until it can be paid', async () => {
+    const loadsWithin = await open({ ...unpaid, status: 'Submitted' });
+    expect(await loadsWithin(600)).toBe(1);
+  });
+
+  it('does not load while the user is in another app, but when they return after 20 s', async () => {
+    const loadsWithin = await open();
+    setVisibility('hidden');
+    expect(await loadsWithin(400)).toBe(0);
+    setVisibility('visible');
+    expect(await loadsWithin(1)).toBe(1);
+    leaveAppFor(0.3);
+    expect(await loadsWithin(1)).toBe(0);
+    expect(await loadsWithin(600)).toBe(15);
+  });
 });

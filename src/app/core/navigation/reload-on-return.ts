@@ -20,19 +20,26 @@ interface ReloadOptions {
   readonly loadedAt: () => number;
   /** True while the page must not reload, for example because an order is being paid. */
   readonly isBusy?: () => boolean;
+  /** After this time, the data of the page is too old. By default, after five minutes. */
+  readonly lifetimeMs?: () => number;
 }
 
-/** After this time, the data of a page is too old. */
-const lifetimeMs = 5 * 60_000;
+/** After this time, the data of most pages is too old. */
+export const defaultLifetimeMs = 5 * 60_000;
 
 /**
  * Loads the data of a page again if it is old, when the user returns to the app, or to this page from another
  * one. If an alert, a modal or a panel is open, the page waits until that has closed. Must be called in the
  * constructor of the page.
  */
-export function reloadOnReturn({ reload, loadedAt, isBusy = () => false }: ReloadOptions): void {
+export function reloadOnReturn({
+  reload,
+  loadedAt,
+  isBusy = () => false,
+  lifetimeMs = () => defaultLifetimeMs,
+}: ReloadOptions): void {
   const isPageActive = injectIsPageActive();
-  const isDue = () => isPageActive() && Date.now() - loadedAt() > lifetimeMs;
+  const isDue = () => isPageActive() && Date.now() - loadedAt() > lifetimeMs();
   const isCovered = () => isWindowOpen() || !!findBackHandler() || isBusy();
   const navigations$ = inject(Router).events.pipe(
     filter(event => event instanceof NavigationEnd),

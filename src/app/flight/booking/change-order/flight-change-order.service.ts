@@ -175,12 +175,16 @@ export class FlightChangeOrderService {
 
   private termsOf({ changeOrderParams, flightRoutesInfo }: ChangeContext, balances: ChangeBalances) {
     const { order, passengers } = changeOrderParams;
-    const { flightNo, departure } = flightRoutesInfo[0].flightInfo;
+    const { flightNo, departure, arrival } = flightRoutesInfo[0].flightInfo;
     const total = changeTotal(balances, this.passengerAmount(), this.insurance.chosen(), this.isOnBusiness());
     return {
       about: [
         passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),
         `改签至 ${flightNo} ${dateText(departure.dateTime, 'MM月DD日 HH:mm')}`,
+        // The new flight may use other airports, and the page shows them only in its details.
+        [departure, arrival]
+          .map(({ airportName, terminal }) => `${airportName}${terminal ?? ''}`)
+          .join(' - '),
       ],
       costs: [{ name: '改签费用合计', text: yuanText(total) }],
     };

@@ -1,6 +1,9 @@
+import { firstValueFrom, of } from 'rxjs';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
+import type { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
-import { departureDateOf, entryOf } from './fill-order-entry';
+import { departureDateOf, entryOf, readEntry } from './fill-order-entry';
 
 const trip = (day: string) =>
   ({
@@ -102,4 +105,19 @@ it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, u
 it('the booking form does not start without a flight', () => {
   expect(entryOf(undefined, undefined)).toBeUndefined();
   expect(entryOf(search(true), again('北京', 5))).toBeUndefined();
+});
+
+it.each([
+  ['below the page of its order', '/tabs/tmc/orders/flight-detail/261/fill-order', '2027-01-05'],
+  ['after a new search', '/tabs/tmc/flight/list/bunks/fill-order', '2026-12-28'],
+  ['below the page of another order', '/tabs/tmc/orders/flight-detail/26/fill-order', '2026-12-28'],
+])('a form that opens %s starts with the right flight', async (_place, url, day) => {
+  const replacement = { ...trip('2027-01-05'), order: { id: 261 as unknown as string } };
+  const stored: Record<string, unknown> = {
+    fill: search(false, '2026-12-28'),
+    [FlightOrderDataKeys.research]: replacement,
+  };
+  const pageData = { get: (key: string) => of(stored[key]), remove: vi.fn() } as unknown as PageDataService;
+  const entry = await firstValueFrom(readEntry(pageData, 'fill', url));
+  expect(departureDateOf(entry!.flightRoutes)).toBe(day);
 });

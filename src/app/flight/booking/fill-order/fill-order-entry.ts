@@ -1,5 +1,7 @@
 import { forkJoin, map, take, tap, type Observable } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
+import { segmentsOf } from '@app/core/navigation/paths';
+import { includesId } from '@app/core/navigation/same-id';
 import type { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import type { ReplacedBooking, ResearchPageData } from '../../shared/order-records';
@@ -84,17 +86,25 @@ export function entryOf(
  * If the user's last booking failed because its fare was gone, its passengers are stored, too, under the key
  * `research` ("search again"). If the user now books the same trip, the form selects these passengers again.
  * The record `research` is removed here, so that the booking after this one starts without them.
+ *
+ * The page of a cancelled order stores a replacement flight under the same key. It opens the form below its own URL,
+ * `formUrl`. If the code of that form didn't load, the flight is still there when another booking starts, and is
+ * ignored then.
  */
 export const readEntry = (
   pageData: PageDataService,
   fillKey: string,
+  formUrl: string,
 ): Observable<FillOrderEntry | undefined> =>
   forkJoin([
     pageData.get<FlightListPageData>(fillKey).pipe(take(1)),
     pageData.get<ResearchPageData>(FlightOrderDataKeys.research).pipe(take(1)),
   ]).pipe(
     tap(() => pageData.remove(FlightOrderDataKeys.research)),
-    map(([search, research]) => entryOf(search, research)),
+    map(([search, research]) => {
+      const isForForm = research?.isResearch || includesId(segmentsOf(formUrl), research?.order.id);
+      return entryOf(search, isForForm ? research : undefined);
+    }),
   );
 
 /** "YYYY-MM-DD" of the first flight; the passengers' ages are computed for this day. */

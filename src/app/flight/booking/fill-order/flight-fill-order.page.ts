@@ -8,6 +8,7 @@ import { FormFootDirective } from '@app/booking/form-foot.directive';
 import { injectMissingFieldView } from '@app/booking/missing-fields';
 import { travelsForOrganisation } from '@app/core/constants';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
+import { DistributionService } from '@app/people/addresses/distribution.service';
 import { isContactValid } from '@app/people/contact-fields/contact-form';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
@@ -55,6 +56,7 @@ export class FlightFillOrderPage {
   protected readonly fees = inject(FlightFillOrderFeeService);
   protected readonly insurance = inject(FlightFillOrderInsuranceService);
   protected readonly travelType = inject(TravelTypeSwitchService);
+  protected readonly delivery = inject(DistributionService);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly submit = inject(FlightSubmitService);
 

@@ -169,7 +169,9 @@ export class FlightFillOrderService {
 
   private load(isRetry: boolean): Observable<BookingFormData | undefined> {
     if (!isRetry) this.entry.set(undefined);
-    const entry$ = isRetry ? of(this.entry()) : readEntry(this.pageData, this.urlsAndKeys.searchKeys.fill);
+    const entry$ = isRetry
+      ? of(this.entry())
+      : readEntry(this.pageData, this.urlsAndKeys.searchKeys.fill, this.router.getCurrentUrl());
     return entry$.pipe(
       switchMap(entry => {
         this.entry.set(entry);

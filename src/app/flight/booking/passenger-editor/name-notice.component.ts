@@ -4,6 +4,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, chevronForward } from 'ionicons/icons';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { PhrasesPipe } from '@app/shared/format/pipes/phrases.pipe';
 
 const rules = `1. 乘客姓名需与登机所持证件上的名字一致。
 2. 中文姓名:
@@ -18,11 +19,11 @@ const rules = `1. 乘客姓名需与登机所持证件上的名字一致。
 /** Warns that a wrong name prevents boarding. A tap explains how names must be written. */
 @Component({
   selector: 'app-name-notice',
-  imports: [IonIcon, ThrottleClickDirective],
+  imports: [IonIcon, PhrasesPipe, ThrottleClickDirective],
   template: `
     <button type="button" class="mvr-plain-button" (throttleClick)="showTip()">
       <ion-icon name="alert-circle-outline" aria-hidden="true" />
-      <span class="mvr-grow">{{ text() }}</span>
+      <span class="mvr-grow mvr-places">{{ text() | phrases }}</span>
       填写说明<ion-icon name="chevron-forward" aria-hidden="true" />
     </button>
   `,

@@ -7,6 +7,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
+import { PerhapsPaidOrders } from '@app/payment/perhaps-paid-orders';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { passThroughLeave } from '@testing/navigation';
@@ -80,6 +81,14 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     overlays,
   };
 }
+
+it('asks before the user leaves an unpaid order, but not if they have just paid it', async () => {
+  const { payment, pageLeave } = await setUp();
+  payment.leaveConfirm();
+  TestBed.inject(PerhapsPaidOrders).add('261', true);
+  payment.leaveConfirm();
+  expect(pageLeave.leaveConfirm.mock.calls.map(([, order]) => order)).toEqual(['unpaid', 'closed']);
+});
 
 it('opens one pay sheet for a tap and the response of WeChat together', async () => {
   const { payment, showPayModal, end, set } = await setUp('Personally');

@@ -32,6 +32,7 @@ import { isSameId } from '@app/core/navigation/same-id';
 import { type OrderPayResult, OrderPayment } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import { isSettled } from '@app/payment/pay-result';
+import { PerhapsPaidOrders } from '@app/payment/perhaps-paid-orders';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
@@ -54,6 +55,7 @@ export class FlightPayOrderService {
   private readonly fareCheck = inject(FlightPrepayValidationService);
   private readonly realTicket = inject(FlightConfigService);
   private readonly pageLeave = inject(UnpaidOrderLeaveService);
+  private readonly perhapsPaid = inject(PerhapsPaidOrders);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
@@ -70,6 +72,7 @@ export class FlightPayOrderService {
     // return to the pay page through the browser history.
     tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
+    tap(({ orderId }) => (this.orderId = orderId)),
     shareReplay(1),
   );
   readonly order: LoadedRecord<FlightOrderDetail> = new LoadedRecord(
@@ -86,6 +89,8 @@ export class FlightPayOrderService {
       ),
     ({ canBePaid }) => !!canBePaid,
   );
+  /** Known before the order has loaded. */
+  private orderId = '';
   private transactionId?: string;
 
   constructor() {
@@ -115,7 +120,11 @@ export class FlightPayOrderService {
   }
 
   leaveConfirm(): boolean {
-    const isOver = (!!this.order.value() && !this.canBePaid()) || this.payment.isResultUnknown();
+    const order = this.order.value();
+    const isOver =
+      (!!order && !this.canBePaid()) ||
+      this.payment.isResultUnknown() ||
+      this.perhapsPaid.isJustPaid(this.orderId);
     const state = this.payment.isPaying() ? 'paying' : isOver ? 'closed' : 'unpaid';
     return this.pageLeave.leaveConfirm(() => void this.enterOrderDetailPage(), state);
   }

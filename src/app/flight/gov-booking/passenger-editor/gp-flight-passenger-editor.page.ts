@@ -118,10 +118,13 @@ export class GpFlightPassengerEditorPage {
     const edited = this.editing.finish('请检查填写信息!', this.proof);
     if (!edited) return this.view.showFirstError();
     this.isChecking = true;
-    const passenger = { ...edited, ...proofFieldsOf(this.proof) };
-    const answers = passenger.verifyIdentityBankCode ? await checkCard(this.windows, passenger) : [];
-    this.isChecking = false;
-    if (answers) this.editing.returnSelection({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
+    try {
+      const passenger = { ...edited, ...proofFieldsOf(this.proof) };
+      const answers = passenger.verifyIdentityBankCode ? await checkCard(this.windows, passenger) : [];
+      if (answers) this.editing.returnSelection({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
+    } finally {
+      this.isChecking = false;
+    }
   }
 
   private fitProof(docType: string): void {

@@ -70,3 +70,19 @@ describe('the refund fee', () => {
     expect(costsOf('d', '')).toEqual(['退票费 按航空公司规定执行']);
   });
 });
+
+it.each([
+  ['both trips', [0, 1], ['去程 上海-北京 12月28日 08:00', '返程 北京-上海 12月30日 09:00']],
+  ['the outbound trip', [0], ['仅退去程 上海-北京 12月28日 08:00']],
+  ['the return trip', [1], ['仅退返程 北京-上海 12月30日 09:00']],
+])('the question before a refund of %s names them', (_case, routeIndexs, lines) => {
+  const flight = (departureCityName: string, arrivalCityName: string, departureDateTime: string) => ({
+    segments: [{ departureCityName, arrivalCityName, departureDateTime }],
+  });
+  const all = [flight('上海', '北京', '2026-12-28 08:00'), flight('北京', '上海', '2026-12-30 09:00')];
+  const order = { passengers: [], routes: all } as unknown as FlightOrderDetail;
+  const routes = routeIndexs.map(index => all[index]);
+  const selected = { order, passengers: [], routes, routeIndexs, ticketIds: '' };
+  const { about } = refundTerms(selected as unknown as FlightOperationParams, order);
+  expect(about.slice(1)).toEqual(lines);
+});

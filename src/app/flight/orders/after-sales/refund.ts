@@ -64,11 +64,15 @@ export function refundTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,
 ): AfterSalesTerms {
+  const isPartly = routes.length < order.routes.length;
   return {
     about: [
       passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),
       ...routes.map((route, index) =>
-        tripLine(route, order.routes.length > 1 ? `${tripWords[routeIndexs[index]]} ` : ''),
+        tripLine(
+          route,
+          order.routes.length > 1 ? `${isPartly ? '仅退' : ''}${tripWords[routeIndexs[index]]} ` : '',
+        ),
       ),
     ],
     costs: refundCosts(refundFee(order, ticketIds), ticketIds.split(',').length, routes, routeIndexs),
@@ -94,7 +98,7 @@ function refundCosts(
   return rules.map((text, index) => ({ name: `${tripWords[routeIndexs[index]]}退票费`, text }));
 }
 
-/** Returns a text such as "返程 上海-北京 12月30日 08:00". */
+/** Returns a text such as "仅退返程 上海-北京 12月30日 08:00". */
 function tripLine({ segments: [flight] }: FlightOrderRoute, way: string): string {
   const time = dateText(flight.departureDateTime, 'MM月DD日 HH:mm');
   return `${way}${flight.departureCityName}-${flight.arrivalCityName} ${time}`;

@@ -1,6 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { Subscription, tap, timer } from 'rxjs';
 import { OrderPageState } from '@app/booking/order-page-state';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -30,6 +31,7 @@ export class OrderDetailService {
       this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.loadFurtherData(order))),
     statusOf: ({ status }) => status,
     payableOf: paymentStateOf,
+    isBeingPlaced: ({ status }) => isOrderInPhase('Flight', status, 'new'),
     cancelOrder: orderId => this.operations.cancelApply(orderId),
     cancelText: '正在取消订单...',
   });

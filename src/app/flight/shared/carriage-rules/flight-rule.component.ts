@@ -49,6 +49,12 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
       inset: -10px -8px -10px -16px;
       content: '';
     }
+    // A mouse needs no larger area. With one, the browser would show a scrollbar beside a single line.
+    @media (pointer: fine) {
+      button::after {
+        inset-block: 0;
+      }
+    }
     a {
       color: var(--mvr-primary-text);
       text-decoration: none;

@@ -8,6 +8,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
+import { PerhapsPaidOrders } from '@app/payment/perhaps-paid-orders';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
@@ -57,6 +58,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   const outcome = () => router.pushBeside.mock.lastCall?.[1].queryParams;
   return {
     payment,
+    pageLeave,
     leave: () => page.destroy(),
     getTrainOrderWithDesensitization,
     order,
@@ -270,4 +272,12 @@ it('the pay page shows why the gateway refuses the order after the return from a
   getTrainOrderWithDesensitization.mockReturnValue(throwError(() => refused));
   returned$.next();
   expect(showMessage.mock.lastCall?.[0]).toBe(refused);
+});
+
+it('asks before the user leaves an unpaid order, but not if they have just paid it', async () => {
+  const { payment, pageLeave } = await setUp({});
+  payment.leaveConfirm();
+  TestBed.inject(PerhapsPaidOrders).add('7', true);
+  payment.leaveConfirm();
+  expect(pageLeave.leaveConfirm.mock.calls.map(([, order]) => order)).toEqual(['unpaid', 'closed']);
 });

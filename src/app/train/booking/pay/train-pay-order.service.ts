@@ -23,6 +23,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { type OrderPayResult, OrderPayment } from '@app/payment/order-payment';
 import { isSettled } from '@app/payment/pay-result';
+import { PerhapsPaidOrders } from '@app/payment/perhaps-paid-orders';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { sumOfYuan } from '@app/shared/format/money';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
@@ -59,6 +60,7 @@ export class TrainPayOrderService {
   private readonly logger = getLogger('TrainPayOrderPage');
   private readonly http = inject(TrainOrderHttpService);
   private readonly pageLeave = inject(UnpaidOrderLeaveService);
+  private readonly perhapsPaid = inject(PerhapsPaidOrders);
   private readonly pages = inject(TrainPagesService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
@@ -116,7 +118,8 @@ export class TrainPayOrderService {
   }
 
   leaveConfirm(): boolean {
-    const isOpen = this.canBePaid() && !this.payment.isResultUnknown();
+    const isOpen =
+      this.canBePaid() && !this.payment.isResultUnknown() && !this.perhapsPaid.isJustPaid(this.orderId);
     const state = this.isBusy() ? 'paying' : isOpen ? 'unpaid' : 'closed';
     return this.pageLeave.leaveConfirm(() => void this.showOrder(), state);
   }

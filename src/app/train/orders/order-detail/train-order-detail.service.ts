@@ -39,6 +39,7 @@ export class TrainOrderDetailService {
     getOrder: orderId => this.time.loadOrder(orderId),
     statusOf: ({ status }) => status,
     payableOf: order => ({ ...order, canBePaid: canBePaid(order) }),
+    isBeingPlaced: ({ status }) => isOrderInPhase('Train', status, 'new'),
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });
