@@ -16,7 +16,7 @@ test('on a narrow phone, the dates of the refund fit beside their arrow', async 
   await page.setViewportSize({ width: 320, height: 640 });
   await openRefund(page, '260100851');
   const dates = front(page).getByRole('button', { name: '修改日期' }).locator('app-stay-line');
-  await expect(dates).toContainText('离店');
+  await expect(dates).toHaveText(/^\s*20.*晚.*日\s*$/);
   expect(await dates.evaluate(line => line.scrollWidth - line.clientWidth)).toBe(0);
 });
 

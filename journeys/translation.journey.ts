@@ -92,7 +92,7 @@ test('the search form for hotels abroad shows the chosen guests, nationality and
   await guests.click();
   await tap('房间数量增加');
   await tap('确定');
-  await expect(guests).toHaveText('2间，1成人');
+  await expect(guests).toHaveText('2间，每间1成人');
   await nation.click();
   await tap('美国');
   await expect(nation).toContainText('美国');

@@ -14,7 +14,7 @@ export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => 
     const current = currentStay(days, timeOf);
     if (days[0] < current[0]) {
       const [checkIn, checkOut] = current.map(day => dayjs(day).format('M月D日'));
-      const message = `原入住日期已过，已改为${checkIn}入住、${checkOut}离店`;
+      const message = `原入住日期已过，\n已改为${checkIn}入住、${checkOut}离店`;
       void toast.show({ message, duration: 4000, showCancelButton: true });
     }
     return current;

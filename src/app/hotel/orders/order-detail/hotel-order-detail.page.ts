@@ -29,7 +29,7 @@ import { StayLineComponent } from '../stay-line/stay-line.component';
 import { HotelOrderDetailService } from './hotel-order-detail.service';
 import { HotelOrderLinksService } from './hotel-order-links.service';
 import { OrderRoomsComponent } from './order-rooms.component';
-import { approvalOf, authorizationOf, hasAnyRoomActiveNight, isUnpaid, overrunLinesOf } from './order-rules';
+import { awaitedOf, hasAnyRoomActiveNight, isUnpaid, overrunLinesOf } from './order-rules';
 
 /** The detail page of a hotel order, with its actions. */
 @Component({
@@ -80,12 +80,7 @@ export class HotelOrderDetailPage {
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
   protected readonly isUnpaid = computed(() => isUnpaid(this.order()!));
-  /** Says which authorisation or travel approval the order waits for. Empty if it waits for none. */
-  protected readonly awaited = computed(() => {
-    const order = this.order()!;
-    const isHeldUp = this.isUnpaid() && !this.detail.flags()?.canBePaid;
-    return authorizationOf(order) || (isHeldUp ? approvalOf(order) : '');
-  });
+  protected readonly awaited = computed(() => awaitedOf(this.order()!));
   protected readonly isShowFooter = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {
     const order = this.order()!;

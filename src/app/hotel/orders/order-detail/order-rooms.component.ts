@@ -61,7 +61,8 @@ import { roomStateOf } from './order-rules';
       font-size: 15px;
       font-weight: 600;
     }
-    small {
+    small,
+    app-guest-audit-tips {
       color: var(--mvr-text-2);
       font-size: 12px;
     }

@@ -1,5 +1,5 @@
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
-import { allowedActionsOf, overrunLinesOf, roomStateOf } from './order-rules';
+import { allowedActionsOf, awaitedOf, overrunLinesOf, roomStateOf } from './order-rules';
 
 type Operation = NonNullable<HotelOrderGuest['hotelOrderOperation']>;
 const room = (operation: Operation, ...nights: string[]) =>
@@ -121,3 +121,18 @@ it.each([
     expect(roomStateOf(guest, status)).toEqual({ refundText, remainingDates, hasActiveNight });
   },
 );
+
+const authorization = { overrun: { authorizeStatus: 'WaitAuthorize' } };
+const approval = { approvalInfo: { approvalNo: 'SP1', approvalStatus: 'WaitApproval' } };
+
+it.each([
+  ['an unpaid order', 'Submitted', { ...authorization, ...approval }, '待授权'],
+  ['an unpaid order', 'Submitted', approval, '出差申请待审批'],
+  ['a paid order', 'WaitConfirm', authorization, '待授权'],
+  ['a paid order', 'WaitConfirm', approval, ''],
+  ['an order that can be paid', 'Submitted', { ...authorization, hotelOrderOperation: pay }, ''],
+  ['an order that can be paid', 'Submitted', { ...approval, hotelOrderOperation: pay }, ''],
+])('%s with the status %s and the guest %o waits for "%s"', (_name, status, guest, text) => {
+  const guests = [room({}), { ...room({}), ...guest }];
+  expect(awaitedOf({ status, paymentStatus: 'UnPaid', guests } as HotelOrder)).toBe(text);
+});

@@ -28,12 +28,17 @@ export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean 
 export const isUnpaid = ({ status, paymentStatus }: { status: string; paymentStatus?: string }): boolean =>
   isOrderInPhase('Hotel', status, 'unpaid') && paymentStatus === 'UnPaid';
 
-/** Names the people whose authorisation an order waits for. */
-export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
-  awaitedAuthorization(guests.map(({ overrun }) => overrun));
-
-export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
-  awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
+/**
+ * Says which authorisation or travel approval the order waits for. Empty if it waits for none, or if the user can
+ * pay it now.
+ */
+export function awaitedOf(order: Pick<HotelOrder, 'guests' | 'paymentStatus' | 'status'>): string {
+  if (canBePaid(order)) return '';
+  const { guests = [] } = order;
+  const authorization = awaitedAuthorization(guests.map(({ overrun }) => overrun));
+  if (authorization || !isUnpaid(order)) return authorization;
+  return awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
+}
 
 /** Adds to the order whether the user can pay it now. */
 export const payableOf = (order: HotelOrder): PayableOrder => ({ ...order, canBePaid: canBePaid(order) });

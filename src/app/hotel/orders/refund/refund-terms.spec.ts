@@ -23,7 +23,7 @@ it('a refund confirmation lists the rooms with their nights, the price and the t
   expect(refundTerms(order, refundableNightsOf(order))).toEqual({
     about: [
       '云栖酒店',
-      '3间房，共8间夜',
+      '退订3间房，共8间夜',
       '林知远，许念 1月4日-1月7日',
       '周予安 1月4日-1月5日、1月6日-1月7日',
     ],

@@ -25,7 +25,7 @@ export function stayLines<One extends Room>(
   }
   const nightCount = chosen.reduce((sum, { nights }) => sum + nights.length, 0);
   return [
-    `${chosen.length}间房，共${nightCount}间夜`,
+    `退订${chosen.length}间房，共${nightCount}间夜`,
     ...[...names].map(([days, own]) => `${own.join('，')} ${days}`),
   ];
 }

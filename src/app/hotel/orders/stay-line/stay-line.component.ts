@@ -5,7 +5,9 @@ import { Component, booleanAttribute, input } from '@angular/core';
   selector: 'app-stay-line',
   template: `
     <span>
-      <small>入住</small>
+      @if (hasLabels()) {
+        <small>入住</small>
+      }
       {{ from() }}
     </span>
     <span class="between">
@@ -15,7 +17,9 @@ import { Component, booleanAttribute, input } from '@angular/core';
       }
     </span>
     <span>
-      <small>离店</small>
+      @if (hasLabels()) {
+        <small>离店</small>
+      }
       {{ to() }}
     </span>
   `,
@@ -62,6 +66,8 @@ export class StayLineComponent {
   readonly from = input.required<string>();
   readonly to = input.required<string>();
   readonly nights = input.required<string>();
+  /** False where users choose the nights to refund: with labels, they would enter their new stay. */
+  readonly hasLabels = input(true);
   /** Adds the note that the dates are in the hotel's local time. */
   readonly isAbroad = input(false, { transform: booleanAttribute });
 }

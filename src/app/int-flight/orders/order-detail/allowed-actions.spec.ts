@@ -1,5 +1,5 @@
 import type { IntFlightOrderDetail } from '../../order-records';
-import { allowedActionsOf, secondsToPay } from './allowed-actions';
+import { allowedActionsOf, approvalOf, secondsToPay } from './allowed-actions';
 
 const order = (more: Partial<IntFlightOrderDetail> = {}) =>
   ({
@@ -37,4 +37,16 @@ it('the time to pay affects only unpaid orders', () => {
     canReturn: true,
     canChange: false,
   });
+});
+
+it.each([
+  ['Submitted', false, '出差申请待审批'],
+  ['Submitted', true, ''],
+  ['WaitTicket', false, '出差申请待审批'],
+  ['TicketFailed', false, ''],
+  ['Cancelled', false, ''],
+])('with the status %s, an undecided approval (can be paid: %s) reads "%s"', (status, canPayment, text) => {
+  const baseInfo = { status } as IntFlightOrderDetail['baseInfo'];
+  const passengers = [{ approvalNo: 'SP1', approvalStatus: 'WaitApproval' }];
+  expect(approvalOf(order({ baseInfo, canPayment, passengers } as Partial<IntFlightOrderDetail>))).toBe(text);
 });

@@ -1,7 +1,22 @@
+import { awaitedApproval } from '@app/approval/waiting-for';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import type { IntFlightOrderDetail } from '../../order-records';
 
 const timeToPay = 1800;
+
+/**
+ * The text "出差申请待审批" if the order waits for the travel approval of a passenger. Empty if the user can pay it now,
+ * or if it has failed or is over.
+ */
+export const approvalOf = ({
+  baseInfo,
+  canPayment,
+  passengers,
+}: Pick<IntFlightOrderDetail, 'baseInfo' | 'canPayment' | 'passengers'>): string =>
+  canPayment || isOrderInPhase('IntFlight', baseInfo.status, 'failed', 'over')
+    ? ''
+    : awaitedApproval(passengers);
 
 /** Seconds left to pay the order; 0 if the time is up or it can't be paid. `now` is the server's time. */
 export function secondsToPay(

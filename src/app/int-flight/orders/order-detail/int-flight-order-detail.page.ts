@@ -4,7 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { awaitedApproval } from '@app/approval/waiting-for';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
@@ -29,6 +28,7 @@ import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.c
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { buildOrderFeeDetails, insuranceEntries, ticketStates } from '../after-sales/after-sales-rules';
 import { IntFlightBuildOrderPenaltyDetailComponent } from '../../shared/previews/int-flight-build-order-penalty-detail.component';
+import { approvalOf } from './allowed-actions';
 import { IntFlightOrderRouteBriefComponent } from './int-flight-order-route-brief.component';
 import { IntFlightOrderDetailService } from './int-flight-order-detail.service';
 
@@ -72,7 +72,7 @@ export class IntFlightOrderDetailPage {
    */
   protected readonly travelsForSelf = toSignal(inject(AuthService).isSk$);
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
-  protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));
+  protected readonly awaited = computed(() => approvalOf(this.order()!));
   protected readonly insurances = computed(() => insuranceEntries(this.order()?.passengers ?? []));
   protected readonly travellers = computed(() =>
     (this.order()?.passengers ?? []).map(passenger => ({

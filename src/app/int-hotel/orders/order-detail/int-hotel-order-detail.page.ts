@@ -78,9 +78,11 @@ import { approvalOf, bookFeeOf, canBookAgain, nightsInRefundOf, roomDataOf } fro
   styles: `
     p {
       margin: 8px 0 0;
+    }
+    p:not(.mvr-hint, .mvr-note) {
       font-size: 14px;
     }
-    .room {
+    p.room {
       margin-top: 20px;
       font-size: 15px;
       font-weight: 600;

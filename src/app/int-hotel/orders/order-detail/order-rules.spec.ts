@@ -1,6 +1,13 @@
 import type { OrderStatus } from '@app/core/constants/order-states';
 import type { IntHotelOrder } from '../../order-records';
-import { bookFeeOf, canBookAgain, restSecondsOf, refundFeeItemsOf, nightsInRefundOf } from './order-rules';
+import {
+  approvalOf,
+  bookFeeOf,
+  canBookAgain,
+  restSecondsOf,
+  refundFeeItemsOf,
+  nightsInRefundOf,
+} from './order-rules';
 
 it.each([
   ['2026-12-01T00:59:59Z', 1],
@@ -71,4 +78,15 @@ it.each([
 it('an order that can be paid is not booked again, even without a payment state', () => {
   const placed = { status: 'Submitted', paymentStatus: '', operation: { canBePaid: true } };
   expect(canBookAgain(placed as IntHotelOrder)).toBe(false);
+});
+
+it.each([
+  ['Submitted', false, '出差申请待审批'],
+  ['Submitted', true, ''],
+  ['WaitConfirm', false, '出差申请待审批'],
+  ['TicketFailed', false, ''],
+  ['Cancelled', false, ''],
+])('with the status %s, an undecided approval (can be paid: %s) reads "%s"', (status, canBePaid, text) => {
+  const rooms = [{ guests: [{ approvalNo: 'SP1', approvalStatus: 'WaitApproval' }] }];
+  expect(approvalOf({ status, operation: { canBePaid }, rooms } as IntHotelOrder)).toBe(text);
 });

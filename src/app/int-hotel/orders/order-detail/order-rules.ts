@@ -1,4 +1,5 @@
 import { awaitedApproval } from '@app/approval/waiting-for';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { isUnpaid } from '@app/hotel/orders/order-detail/order-rules';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { timestampOf } from '@app/shared/format/dates/timestamp-of';
@@ -14,9 +15,18 @@ import type { Amount, IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
-/** The text "出差申请待审批" if the travel approval of a guest is still undecided, else empty. */
-export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
-  awaitedApproval(rooms.flatMap(({ guests }) => guests));
+/**
+ * The text "出差申请待审批" if the order waits for the travel approval of a guest. Empty if the user can pay it now, or
+ * if it has failed or is over.
+ */
+export const approvalOf = ({
+  operation,
+  rooms,
+  status,
+}: Pick<IntHotelOrder, 'operation' | 'rooms' | 'status'>): string =>
+  operation?.canBePaid || isOrderInPhase('IntHotel', status, 'failed', 'over')
+    ? ''
+    : awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
 /** Adds to the order whether the user can pay it now. */
 export const payableOf = (order: IntHotelOrder): PayableOrder => ({

@@ -40,6 +40,7 @@ import { refundableDateRangeOf, refundableNightsOf } from './refund-rules';
             <button type="button" class="mvr-plain-button mvr-row days" (throttleClick)="pickDays()">
               <app-stay-line
                 class="mvr-grow"
+                [hasLabels]="false"
                 [from]="stay().from"
                 [to]="stay().to"
                 [nights]="stay().nights"

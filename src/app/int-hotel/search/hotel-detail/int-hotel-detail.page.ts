@@ -48,6 +48,7 @@ import type {
   IntHotelSearchRequest,
 } from '../../records';
 import { IntHotelRoomComponent } from '../room/int-hotel-room.component';
+import { guestsText } from '../rooms-and-guests/room-counts';
 
 /**
  * The response to the request for a hotel and its rooms, or the error. `detail` is null if the gateway
@@ -120,6 +121,7 @@ export class IntHotelDetailPage {
   protected readonly isLevelOpen = signal(false);
   protected readonly policies = signal<readonly IntHotelCancellationPolicy[] | undefined>(undefined);
   protected readonly Number = Number;
+  protected readonly guestsText = guestsText;
 
   constructor() {
     addIcons({ informationCircleOutline });

@@ -17,6 +17,13 @@ export const roomCounters: readonly RoomCounter[] = [
 export const personCountOf = ({ adultCount, childCount }: IntHotelRoomData): number =>
   adultCount + childCount;
 
+/**
+ * Returns a text such as "2成人，1儿童". From two rooms on, it begins with "每间", because the counts are those of one
+ * room.
+ */
+export const guestsText = ({ roomCount, adultCount, childCount }: IntHotelRoomData): string =>
+  `${roomCount > 1 ? '每间' : ''}${adultCount}成人${childCount ? `，${childCount}儿童` : ''}`;
+
 /** Changes a count within its limits. A new child starts with the age 0. */
 export function withStep(
   data: IntHotelRoomData,

@@ -20,7 +20,7 @@ import { IntHotelDatePickerService } from '../int-hotel-date-picker.service';
 import type { IntHotelCity, PriceRangeCondition } from '../../records';
 import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
-import { personCountOf } from '../rooms-and-guests/room-counts';
+import { guestsText, personCountOf } from '../rooms-and-guests/room-counts';
 
 /** The search form for international hotels. */
 @Component({
@@ -74,6 +74,7 @@ export class IntHotelSearchFormComponent {
   protected readonly keyWord = signal('');
   protected readonly condition = signal<PriceRangeCondition | undefined>(undefined);
   protected readonly descOf = descOf;
+  protected readonly guestsText = guestsText;
 
   constructor() {
     this.search.clearCondition();

@@ -1,14 +1,11 @@
 import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
 import { OrderPageState } from '@app/booking/order-page-state';
 import { DefaultTrainRule, FlightOrderActionText, OrderFlag, TrainDataKeys } from '@app/core/constants';
-import { isOrderInPhase } from '@app/core/constants/order-states';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { isSettled } from '@app/payment/pay-result';
 import type {
   TrainInsuranceHandover,
   TrainOrder,
@@ -21,7 +18,7 @@ import { canBePaid } from '../known-payment';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
-import { allowedActionsOf } from './allowed-actions';
+import { allowedActionsOf, awaitedOf } from './allowed-actions';
 
 /** State of a train order's detail page: the order, its allowed actions and the pages that it opens. */
 @Injectable() // provided by the page
@@ -52,17 +49,7 @@ export class TrainOrderDetailService {
     );
   });
 
-  /** Message about the authorisation, the approval or the tickets that the order waits for; empty if none. */
-  readonly awaited = computed(() => {
-    const { passengers = [], status, paymentStatus } = this.order() ?? {};
-    const authorization = awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
-    // The railways hold the seats, but the user can't pay the order now.
-    const isHeldUp = isOrderInPhase('Train', status, 'unpaid') && !this.flags()?.canBePaid;
-    if (authorization || !isHeldUp) return authorization;
-    // Right after the payment, the order still has the status 待支付.
-    if (isSettled({ paymentStatus })) return '已支付，等待出票';
-    return awaitedApproval(passengers.map(({ approvalInfo }) => approvalInfo ?? {}));
-  });
+  readonly awaited = computed(() => awaitedOf(this.order() ?? {}));
 
   constructor() {
     this.rules.getRule();

@@ -65,6 +65,10 @@ import { HotelPriceRangeComponent } from '../../price-range/price-range.componen
       display: grid;
       grid-template-columns: repeat(4, 1fr);
       gap: 8px;
+
+      .mvr-cell {
+        text-wrap: balance;
+      }
     }
     small {
       display: block;
