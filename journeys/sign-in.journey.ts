@@ -274,8 +274,8 @@ test.describe('in WeChat', () => {
         times: refusals,
         delay: 500,
       });
-      // At its start in WeChat, the app also requests a signature. That the session has expired must not end it
-      // before the sign-in.
+      // At its start in WeChat, the app also requests a signature, and the gateway refuses it. The app must keep the
+      // expired session until the sign-in has read it.
       const expired = { code: 1120, message: '登录失效' };
       if (!edition) await gateway.next({ path: 'wechat-service/v1/outer/sign', envelope: expired });
       await page.goto('/#/auth/wechat?code=used');
