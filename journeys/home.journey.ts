@@ -138,7 +138,7 @@ test("if the employee can't be loaded, the home page offers to retry", async ({
   await page.goto('/');
   // The app has repeated the failed request by itself, and each attempt has failed. It must show only one
   // error dialog for all of them.
-  await expect(page.getByText('请检查网络')).toBeAttached();
+  await expect(page.getByText('加载失败，请重试')).toBeAttached();
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('您好! 林知远');

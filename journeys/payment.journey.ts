@@ -198,6 +198,25 @@ test.describe("in WeChat's browser", () => {
     await isAt(page, /flight/);
   });
 
+  test('if the order does not open after the return from WeChat, the home page opens', async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
+    troubles.expect('该微信尚未绑定账号', 'net::ERR_FAILED', '网络异常');
+    await serveWechatScript(page);
+    await nameHolder(page, 'lin');
+    await pretendWechat(page, true);
+    await openPayment(page, corporate, await book(gateway, corporate[0]));
+    await payButton(page).click();
+    const payNow = sheet(page).getByRole('button', { name: '立即支付' });
+    await expect(payNow).toBeVisible();
+    // The app sends this request before it opens a page of an order.
+    await page.route('**/getRankBizTypesForEmployee*', route => route.abort());
+    await payNow.click();
+    await isAt(page, /^#\/tabs\/tmc$/);
+  });
+
   test("a private trip can be paid although WeChat refuses the app's settings", async ({ page, gateway }) => {
     await serveWechatScript(page, true);
     await pretendWechat(page, true);

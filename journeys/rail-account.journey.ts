@@ -118,11 +118,12 @@ test("if the login to 12306 isn't possible, the agency buys the ticket", async (
   expect(await gateway.calls('verifyBeforeSelfBuy')).toHaveLength(0);
 });
 
-test('going back closes the agreement, then the 12306 login, and stays on the page of the train', async ({
+test('going back or Escape closes the agreement, then the 12306 login, and stays on the page of the train', async ({
   page,
 }) => {
   await openRailLogin(page);
-  for (const goBack of Object.values(waysBack)) {
+  const pressEscape = () => page.keyboard.press('Escape');
+  for (const goBack of [...Object.values(waysBack), pressEscape]) {
     await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
     await button(login(page), '《帐户授权协议》').click();
     await expect(page.locator('app-special-statement')).toBeVisible();
@@ -130,7 +131,7 @@ test('going back closes the agreement, then the 12306 login, and stays on the pa
     await expect(page.locator('app-special-statement')).toHaveCount(0);
     await expect(login(page).getByRole('textbox', { name: '密码' })).toHaveValue('rail-2026');
   }
-  await waysBack.browser(page);
+  await pressEscape();
   await expect(login(page)).toHaveCount(0);
   await isAt(page, /train-seat$/);
 });

@@ -102,7 +102,8 @@ export class WechatPage {
     this.codes.receivedId = openId;
     const user = await this.storage.getCurrentUser();
     const order = resolveLinkLoginTarget(`${bizType}Detail`, orderId, user?.corpConfig?.corpType);
-    await this.router.navigateRoot(order);
+    // The order's page doesn't open if a guard's request gets no response.
+    if (!(await this.router.navigateRoot(order))) await this.router.navigateRoot('/tabs');
     void this.toast.show({
       message: openId ? '微信授权成功，请继续支付' : '微信授权失败，尚未付款，请再试一次',
     });

@@ -6,6 +6,7 @@ import { environment } from '../config/environment';
 import { BaiduLocation } from '../device/baidu-location';
 import { BaiduMap } from '../device/baidu-map';
 import { DeviceGeolocation } from '../device/geolocation';
+import { NativeSettings } from '../device/native-settings';
 import { AlertService } from '../feedback/alert.service';
 import { PlatformService } from '../navigation/platform.service';
 import { GeoLocationService } from './geo-location.service';
@@ -20,6 +21,7 @@ describe('location', () => {
     checkCoarseLocation: vi.fn(),
     requestLocationPermission: vi.fn(),
   };
+  const settings = { open: vi.fn() };
   const plugin = { present: true, getCurrentPosition: vi.fn() };
   const map: { api?: unknown } = {};
   const platform = { name: 'android' };
@@ -45,6 +47,7 @@ describe('location', () => {
           },
         },
         { provide: DeviceGeolocation, useValue: device },
+        { provide: NativeSettings, useValue: settings },
         { provide: BaiduLocation, useValue: plugin },
         { provide: BaiduMap, useValue: map },
         {
@@ -112,6 +115,18 @@ describe('location', () => {
     device.isAllowed.mockResolvedValue(false);
     device.getCurrentPosition.mockRejectedValue(new Error('denied'));
     expect([await granted(), alert.show.mock.calls]).toEqual([false, []]);
+  });
+
+  it.each([
+    ["the app's permissions", 'app', async () => false],
+    ["the phone's location switch if that is off", 'location', async () => Promise.reject(new Error())],
+  ])('打开权限 opens %s', async (_, page, check) => {
+    platform.name = 'android';
+    device.checkCoarseLocation.mockImplementation(check);
+    device.requestLocationPermission.mockResolvedValue(false);
+    await granted();
+    alert.show.mock.lastCall![0].buttons[1].handler();
+    await vi.waitFor(() => expect(settings.open.mock.calls).toEqual([[page]]));
   });
 
   it("waits a minute for the user's permission, but only seconds for the location plug-in", async () => {

@@ -21,6 +21,7 @@ import { BaiduLocation, BaiduPosition } from '../device/baidu-location';
 import { BaiduMap, BMapLocalCity } from '../device/baidu-map';
 import { DeviceGeolocation } from '../device/geolocation';
 import { NativeSettings } from '../device/native-settings';
+import { pluginAnswer } from '../device/plugin-answer';
 import { AlertService } from '../feedback/alert.service';
 import { PlatformService } from '../navigation/platform.service';
 import { locationReason } from './location-reason';
@@ -272,9 +273,16 @@ export class GeoLocationService {
       backdropDismiss: false,
       buttons: [
         { text: '知道了', role: 'cancel' },
-        { text: '打开权限', handler: () => void this.settings.open('location') },
+        { text: '打开权限', handler: () => void this.openPermission() },
       ],
     });
+  }
+
+  /** Opens the app's permissions or, if the phone's location services are off, their switch. */
+  private async openPermission(): Promise<void> {
+    // The check fails if location services are off.
+    const check = this.deviceLocation.checkCoarseLocation().then(() => 'app' as const);
+    await this.settings.open(await pluginAnswer(check, 'location'));
   }
 
   private alertFailure(): void {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, combineLatest, defer, map, of, switchMap } from 'rxjs';
 import { type JsSdk, WechatJsSdk } from '../device/wechat-js-sdk';
+import { skipSignInRedirect } from '../http/skip-error-popup';
 import { getLogger } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
 import { WechatAppId } from '../session/wechat-app-id';
@@ -69,11 +70,14 @@ export class WechatConfigService {
   private sign(sdk: JsSdk): void {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedUrl();
-    this.signing.sign({ url, appId: WechatAppId }).subscribe({
+    // If the session has expired, this request must not remove it: the page that signs in through WeChat reads it
+    // to decide whether to request a new code.
+    this.signing.sign({ url, appId: WechatAppId }, undefined, skipSignInRedirect()).subscribe({
       // The signature is for the URL without its hash, so it is valid on all pages. But the sign-in page may
       // have removed WeChat's code from this URL in the meantime. Then request a new signature.
       next: signature => (url === this.signedUrl() ? this.apply(sdk, signature) : this.sign(sdk)),
-      // The HTTP interceptors have shown the error. The page works without WeChat's functions.
+      // The HTTP interceptors have shown the error, unless the session has expired. The page works without
+      // WeChat's functions.
       error: (error: unknown) => {
         this.status.next(WechatConfigStatus.Unset);
         this.logger.warn('微信配置时调用sign接口出错', error);

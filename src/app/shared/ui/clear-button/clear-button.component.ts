@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, output } from '@angular/core';
+import { Component, ElementRef, afterNextRender, inject, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { retype } from '../typed-text';
 
@@ -39,6 +39,15 @@ import { retype } from '../typed-text';
 export class ClearButtonComponent {
   readonly clear = output<void>();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    // From a text field, the Tab key must lead to the next field. It would otherwise stop here, and a blank that
+    // the user then types would clear the text.
+    afterNextRender(() => {
+      const isBesideField = !!this.host.parentElement?.querySelector('input, ion-input');
+      if (isBesideField) this.host.querySelector('button')!.tabIndex = -1;
+    });
+  }
 
   protected clearField(): void {
     const field = this.host.parentElement?.querySelector('input');
