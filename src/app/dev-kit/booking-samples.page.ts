@@ -40,6 +40,7 @@ const choices = (noLimit: string, ...values: string[]): SearchFilterGroup['items
         (change)="isOnBusiness.set($event)"
       />
       <app-trip-card
+        isTrain
         durationLabel="历时"
         from="呼和浩特东"
         to="上海虹桥"

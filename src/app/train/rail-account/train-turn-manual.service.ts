@@ -1,7 +1,8 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import { onUserChange } from '@app/core/session/user-state';
 
 /**
  * Asks whether customer service should buy the tickets by hand, and keeps the answer for the current booking.
@@ -9,10 +10,14 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 @Injectable({ providedIn: 'root' })
 export class TrainTurnManualService {
   private readonly alert = inject(AlertService);
-  private isManual = false;
+  private readonly isManual = signal(false);
+
+  constructor() {
+    onUserChange(() => this.isManual.set(false));
+  }
 
   get turnToManualBooking(): boolean {
-    return this.isManual;
+    return this.isManual();
   }
 
   /**
@@ -20,11 +25,11 @@ export class TrainTurnManualService {
    * earlier booking.
    */
   setup(): void {
-    this.isManual = false;
+    this.isManual.set(false);
   }
 
   updateTurnToManualBooking(value: boolean): void {
-    this.isManual = value;
+    this.isManual.set(value);
   }
 
   /**
@@ -35,7 +40,7 @@ export class TrainTurnManualService {
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {
       const answer = (turnToManualBooking: boolean) => {
-        this.isManual = turnToManualBooking;
+        this.isManual.set(turnToManualBooking);
         subscriber.next({ turnToManualBooking });
         subscriber.complete();
       };

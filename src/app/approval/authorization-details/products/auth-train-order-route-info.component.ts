@@ -10,6 +10,7 @@ import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component'
   imports: [DurationPipe, ThrottleClickDirective, TripCardComponent],
   template: `
     <app-trip-card
+      isTrain
       [from]="train().departureStationName"
       [to]="train().arrivalStationName"
       [departure]="train().departureDateTime"

@@ -26,6 +26,9 @@ import { Component, input, model } from '@angular/core';
       border-radius: var(--mvr-radius);
       background: var(--mvr-card);
     }
+    header:last-child {
+      margin-bottom: -8px;
+    }
     h2,
     button {
       flex: none;

@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
+import { dateText } from '../../format/dates/day-text';
 import { AcrossDaysPipe } from '../../format/pipes/across-days.pipe';
 import { DurationPipe } from '../../format/pipes/duration.pipe';
 import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
@@ -20,7 +21,9 @@ const placeText = (place?: string): string | undefined =>
       <div>
         <span class="place">{{ placeText(from()) }}</span>
         <span class="mvr-time">{{ departure() | formatDate: 'HH:mm' }}</span>
-        <span class="mvr-note">{{ departure() | formatDate: 'MM月DD日' }} {{ departure() | formatDay }}</span>
+        <span class="mvr-note">
+          {{ departure() | formatDate: 'MM月DD日' }} {{ departure() | formatDay }}{{ nightText(departure()) }}
+        </span>
       </div>
       <div class="middle mvr-note">
         <ng-content />
@@ -36,7 +39,9 @@ const placeText = (place?: string): string | undefined =>
             <sup>+{{ days }}</sup>
           }
         </span>
-        <span class="mvr-note">{{ arrival() | formatDate: 'MM月DD日' }} {{ arrival() | formatDay }}</span>
+        <span class="mvr-note">
+          {{ arrival() | formatDate: 'MM月DD日' }} {{ arrival() | formatDay }}{{ nightText(arrival()) }}
+        </span>
       </div>
     </div>
     <ng-content select="footer" />
@@ -48,7 +53,7 @@ const placeText = (place?: string): string | undefined =>
     .trip {
       display: grid;
       grid-template-columns: 1fr auto 1fr;
-      gap: 8px;
+      gap: 4px;
       text-align: center;
 
       > div {
@@ -91,5 +96,11 @@ export class TripCardComponent {
   readonly arrival = input.required<string>();
   readonly hasDuration = input(true);
   readonly durationLabel = input('');
+  /** Adds "凌晨" to the day of a time before 06:00. Users would take "00:20 明天" for tomorrow night. */
+  readonly isTrain = input(false, { transform: booleanAttribute });
   protected readonly placeText = placeText;
+
+  protected nightText(time: string): string {
+    return this.isTrain() && /^0[0-5]/.test(dateText(time, 'HH')) ? '凌晨' : '';
+  }
 }

@@ -39,6 +39,12 @@ import { Component, computed, input } from '@angular/core';
       height: 10px;
       object-fit: contain;
     }
+    // On small phones, nine characters are slightly too wide for the title.
+    @container (max-width: 11em) {
+      :host(.nine) span {
+        font-size: 0.9em;
+      }
+    }
     @container (max-width: 16ch) {
       small {
         display: none;
@@ -57,7 +63,11 @@ import { Component, computed, input } from '@angular/core';
       }
     }
   `,
-  host: { '[class.long]': 'letters() > 9', '[class.wide]': 'letters() > 5' },
+  host: {
+    '[class.long]': 'letters() > 9',
+    '[class.nine]': 'letters() === 9',
+    '[class.wide]': 'letters() > 5',
+  },
 })
 export class TripsTitleComponent {
   readonly from = input<string>();

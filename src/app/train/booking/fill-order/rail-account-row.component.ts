@@ -7,6 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { TrainAccount } from '../../rail-account/rail-account-records';
 import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
+import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import { TrainPlaceOrderService } from '../placing/train-place-order.service';
 
 /** Shows the 12306 account that buys the tickets, with a button to change it. */
@@ -18,7 +19,13 @@ import { TrainPlaceOrderService } from '../placing/train-place-order.service';
     @if (account(); as known) {
       <span class="mvr-grow">{{ known.loginUsername }}</span>
     } @else {
-      <span class="mvr-grow mvr-note">{{ isLoggedOut() ? '未登录或登录已失效' : '' }}</span>
+      <span class="mvr-grow mvr-note">
+        @if (agents.turnToManualBooking) {
+          由澄岚代订，无需登录
+        } @else if (isLoggedOut()) {
+          未登录或登录已失效
+        }
+      </span>
     }
     <button type="button" class="mvr-plain-button" (throttleClick)="toTrainAccountLogin()">
       {{ isLoggedOut() ? '登录' : '切换' }}12306账号 >
@@ -40,6 +47,7 @@ import { TrainPlaceOrderService } from '../placing/train-place-order.service';
 export class RailAccountRowComponent {
   private readonly accounts = inject(Train12306AccountService);
   private readonly loginModal = inject(RailLoginModalService);
+  protected readonly agents = inject(TrainTurnManualService);
   private readonly logger = getLogger('TrainFillOrderPage');
   private readonly changed = new Subject<void>();
 

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, Subject, firstValueFrom, of, throwError, timeout } from 'rxjs';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -15,7 +16,7 @@ import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
 import { provideUnconfirmedOrders } from '@testing/unconfirmed-orders';
 import { passThroughLeave } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
-import type { TrainOrder } from '../../order-records';
+import type { TrainOrder, TrainOrderPassenger } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
 import { TrainPagesService } from '../../orders/train-pages.service';
@@ -202,17 +203,18 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
 });
 
-it.each([
-  ['waits for an authorisation', undefined, { authorizeStatus: 'WaitAuthorize' }],
-  ['cannot be paid, although its deadline has not passed,', inSeconds(600), undefined],
+it.each<[string, OrderStatus, string | undefined, TrainOrderPassenger['overrunInfo']]>([
+  ['waits for an authorisation', 'Occupied', undefined, { authorizeStatus: 'WaitAuthorize' }],
+  ['cannot be paid, although its deadline has not passed,', 'Occupied', inSeconds(600), undefined],
+  ['customer service is still booking', 'Submitted', undefined, undefined],
 ])(
   'an order that %s opens its detail page, unless it needs no payment',
-  async (_, expirationDateTime, overrunInfo) => {
+  async (_, status, expirationDateTime, overrunInfo) => {
     const passengers = [{ passengerName: '甲', overrunInfo }];
     const { payment, showOrder } = await setUp({
       passengers,
       expirationDateTime,
-      status: 'Occupied',
+      status,
       // The gateway may send this status before the payment, too.
       paymentStatus: 'Billed',
     });

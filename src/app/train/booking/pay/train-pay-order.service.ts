@@ -13,6 +13,7 @@ import {
   PaymentResultStatus,
   TrainDataKeys,
 } from '@app/core/constants';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -150,11 +151,13 @@ export class TrainPayOrderService {
    * shows those that are already paid, and those that can't be paid any more.
    */
   private stayOnPayPage(order: TrainOrder): boolean {
-    const { passengers = [] } = order;
+    const { passengers = [], status, expirationDateTime } = order;
+    // An order has no time to pay yet while customer service is booking its tickets.
+    const isBeingBooked = !expirationDateTime && isOrderInPhase('Train', status, 'new');
     const isWaiting =
       this.time.hasTimeToPay(order) ||
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
-    if (!isWaiting || isPayable(order) || isSettled(order)) return true;
+    if (isSettled(order) || (!isBeingBooked && (!isWaiting || isPayable(order)))) return true;
     void this.showOrder();
     return false;
   }

@@ -240,7 +240,7 @@ it.each<Ending>([
   [
     'the agents take longer to book than the page waits',
     () => ({ seats: answers(looking) }),
-    '客服正在代订，请在订单中查看结果',
+    '客服正在代订，订到后需限时支付，请留意订单',
     1,
     0,
     { turnToManualBooking: true },
@@ -498,9 +498,13 @@ it('a change that the railways refuse shows the reason and does not offer our ag
 });
 
 it('a booking with the own 12306 account first opens its login if there is none', async () => {
-  const { tap, login, place, verifySelf } = setUp({ verifySelf: answers<object>(NEVER) });
+  const { tap, login, place, verifySelf, lastMessage } = setUp({ verifySelf: answers<object>(NEVER) });
+  login.open.mockResolvedValueOnce(false);
   await tap(requestOf({ placeBySelf: true }));
   expect(login.open).toHaveBeenCalledOnce();
+  expect(lastMessage()).toBe('');
+  await tap(requestOf({ placeBySelf: true }));
+  expect(lastMessage()).toBe('订单尚未提交，请再点“去付款”');
   expect(verifySelf).not.toHaveBeenCalled();
   expect(place).not.toHaveBeenCalled();
 });

@@ -259,7 +259,8 @@ export class TrainPlaceOrderService {
         return this.offerAgents(result.message || '占座失败', placement, context);
       case 'unverified':
         void this.toast.showToast(result.message);
-        return this.logIn(placement.loginUsername);
+        await this.logIn(placement.loginUsername);
+        return;
       case 'cancelled':
         void this.toast.showToast(result.message || '订单已取消');
         return;
@@ -267,7 +268,7 @@ export class TrainPlaceOrderService {
         return placement.isByAgents
           ? this.unconfirmedOrders.offerOrderList({
               title: '订单已提交',
-              message: '客服正在代订，请在订单中查看结果',
+              message: '客服正在代订，订到后需限时支付，请留意订单',
               noText: '留在本页',
             })
           : this.offerOtherTrains('订座超时', placement);
@@ -335,14 +336,16 @@ export class TrainPlaceOrderService {
       this.loading.cover('加载中···', this.accounts.getTrainCurrentAccountInfo()),
     );
     if (account) return { ...request, loginUsername: account.loginUsername };
-    await this.logIn();
+    if (await this.logIn()) void this.toast.showToast('订单尚未提交，请再点“去付款”');
     return undefined;
   }
 
-  private async logIn(loginUsername?: string): Promise<void> {
-    await this.login.open(loginUsername);
+  /** Returns true if the user has logged in, or has asked customer service to buy the tickets. */
+  private async logIn(loginUsername?: string): Promise<boolean> {
+    const canContinue = await this.login.open(loginUsername);
     // Reload the 12306 account even if the user hasn't logged in: the login modal also has a button to delete
     // accounts.
     this.accountReloads.next();
+    return canContinue;
   }
 }

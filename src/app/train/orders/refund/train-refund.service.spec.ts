@@ -29,7 +29,7 @@ async function setUp(fees: number[], more: object = {}) {
   const overlays = new FakeOverlays();
   const applyReturn = vi.fn((_: TrainRefundRequest): Observable<unknown> => of(null));
   const applyReturnForTurnToManualBooking = vi.fn((_: TrainRefundRequest) => of(null));
-  const login = vi.fn();
+  const login = vi.fn(async () => true);
   const router = {
     getRelativePath: () => '/order/7/success',
     getCurrentUrl: () => '/order/7/operation',
@@ -115,12 +115,15 @@ it('with several tickets the user has to choose one first', async () => {
   expect(applyReturnForTurnToManualBooking.mock.lastCall![0].passengerIds).toEqual(['乙']);
 });
 
-it('an expired 12306 login opens the login of the account that bought the tickets', async () => {
-  const { refund, applyReturn, login } = await setUp([5, 5, 5], { loginUsername: '138' });
+it('after the login for an expired 12306 account, the user sees that the refund was not sent', async () => {
+  const { refund, applyReturn, login, overlays } = await setUp([5, 5, 5], { loginUsername: '138' });
   applyReturn.mockReturnValue(throwError(() => new AppError(ErrorType.business, 3, '请重新登录')));
   await refund.confirm();
   await refund.decide(true);
   expect(login).toHaveBeenCalledWith('138');
+  await vi.waitFor(() =>
+    expect(overlays.top('toast')?.options['message']).toBe('退票尚未提交，请再点“确认退票”'),
+  );
 });
 
 it('a user who goes back after confirming sees that no refund request was sent', async () => {

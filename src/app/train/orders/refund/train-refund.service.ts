@@ -194,8 +194,13 @@ export class TrainRefundService {
         },
       });
     } catch (error) {
-      if (isBusinessError(error) && error.code === needsLogin) void this.loginModal.open(loginUsername);
+      if (isBusinessError(error) && error.code === needsLogin) void this.logIn(loginUsername);
       BusinessErrorHandler.handleError(error, path, this.logger);
     }
+  }
+
+  private async logIn(loginUsername?: string): Promise<void> {
+    const isLoggedIn = await this.loginModal.open(loginUsername);
+    if (isLoggedIn) void this.toast.showToast('退票尚未提交，请再点“确认退票”');
   }
 }

@@ -15,6 +15,7 @@ export type ShownTrainRoute = Pick<
   imports: [DurationPipe, ThrottleClickDirective, TripCardComponent],
   template: `
     <app-trip-card
+      isTrain
       [from]="train().departureStationName"
       [to]="train().arrivalStationName"
       [departure]="train().departureDateTime"
