@@ -81,13 +81,13 @@ export interface TrainOrderPassenger {
   mobileCiphertext?: string;
   belongedDeptName?: string;
   projectName?: string;
+  /** The passenger's travel approval. */
+  approvalInfo?: { approvalStatus?: string; approvalNo?: string };
   /**
-   * Status of the passenger's travel approval. The page of an authorisation reads this field and
-   * `approvalNo`. The pages of the order read `approvalInfo`.
+   * The fields of `approvalInfo` once more. The page of an authorisation reads them if `approvalInfo` is missing.
    */
   approvalStatus?: string;
   approvalNo?: string;
-  approvalInfo?: { approvalStatus?: string; approvalNo?: string };
   overrunInfo?: TrainOverrunInfo;
   ticketFee?: TrainOrderTicketFee;
   insurances?: TrainOrderInsurance[];

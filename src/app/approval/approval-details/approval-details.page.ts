@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
@@ -43,7 +44,7 @@ export class ApprovalDetailsPageComponent {
   protected readonly approvalDetails = this.sheet.value;
   protected readonly isUnaudit = computed(() => !!this.approvalDetails()?.operation?.canBeAudited);
   protected readonly isDeciding = computed(
-    () => !this.sheet.complete() || this.audition.isDeciding(this.approvalDetails()!.id),
+    () => this.sheet.isAwaited() || this.audition.isDeciding(this.approvalDetails()!.id),
   );
   protected readonly travellers = computed(() => travellersOf(this.approvalDetails() ?? {}));
   protected readonly title = computed(() =>
@@ -65,5 +66,6 @@ export class ApprovalDetailsPageComponent {
       .watchRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.sheet.load());
+    reloadOnReturn({ reload: () => this.sheet.load(), loadedAt: this.sheet.loadedAt });
   }
 }

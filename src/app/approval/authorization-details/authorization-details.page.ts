@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { EMPTY, Observable } from 'rxjs';
 import { loadSilently } from '@app/core/http/load-silently';
+import { reloadOnReturn } from '@app/core/navigation/reload-on-return';
 import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { HotelOrderQueryHttpService } from '@app/hotel/hotel-order-query-http.service';
@@ -69,7 +70,7 @@ export class AuthorizationDetailsPage {
   });
   protected readonly isUnaudit = computed(() => !!this.details()?.canAudit);
   protected readonly isDeciding = computed(
-    () => !this.sheet.complete() || this.audition.isDeciding(this.details()!.id),
+    () => this.sheet.isAwaited() || this.audition.isDeciding(this.details()!.id),
   );
   protected readonly overrun = computed(() => {
     const sheet = this.details();
@@ -95,6 +96,7 @@ export class AuthorizationDetailsPage {
       .watchRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.sheet.load());
+    reloadOnReturn({ reload: () => this.sheet.load(), loadedAt: this.sheet.loadedAt });
   }
 
   private queryOrderDetail({ bizType, orderId }: AuthorizeSheet): Observable<ProductOrder> {

@@ -21,7 +21,7 @@ function setUp(book: DeliveryAddress[], answer: unknown = '') {
   const gateway = { book, search: (): Observable<unknown> => of({ content: gateway.book }) };
   const update = vi.fn(() => of(''));
   const create = vi.fn(() => of(answer));
-  const http = { search: () => gateway.search(), create, update };
+  const http = { search: () => gateway.search(), create, update, remove: () => of('') };
   TestBed.configureTestingModule({
     providers: [
       { provide: StorageService, useValue: { sessionChange$ } },
@@ -82,6 +82,19 @@ it('clears the address book for the next account and drops a late response', () 
   service.getAll().subscribe(() => defaults.push('leaked'));
   expect(defaults).toEqual(['home']);
   expect(selected).toEqual([]);
+});
+
+it('after one address was deleted, open pages no longer offer the old address book', () => {
+  const { service, gateway } = setUp([old, twin]);
+  const offered: unknown[] = [];
+  service.getDefault().subscribe(address => offered.push(address?.id));
+  service.queryAll();
+  const late = new Subject<unknown>();
+  gateway.search = () => late;
+  service.queryAll();
+  service.delete('old').subscribe();
+  late.next({ content: [old, twin] });
+  expect(offered).toEqual(['old', undefined]);
 });
 
 it('keeps the address that the user picks while the saved one is still being fetched', () => {

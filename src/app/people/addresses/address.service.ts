@@ -6,6 +6,7 @@ import {
   catchError,
   defer,
   filter,
+  finalize,
   map,
   of,
   switchMap,
@@ -159,6 +160,11 @@ export class AddressService {
       catchError((error: unknown) => {
         this.logger.warn(name, error);
         return throwError(() => error);
+      }),
+      // Even if the request failed, the gateway may have changed the address. Pages must not offer the old one.
+      finalize(() => {
+        this.query?.unsubscribe();
+        this.book.next([]);
       }),
     );
   }

@@ -121,7 +121,8 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
   // Leaves out the ciphertexts, with which the page could reveal the full document and phone numbers. The
   // masked numbers are enough for the approver.
-  const { docNo, mobile } = passenger;
+  const { docNo, mobile, approvalInfo } = passenger;
+  const approval = approvalInfo?.approvalNo ? approvalInfo : passenger;
   return groups(
     {
       facts: given(
@@ -132,7 +133,7 @@ export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[]
       ),
     },
     { facts: costFacts(passenger) },
-    { facts: approvalFacts(passenger.approvalStatus, passenger.approvalNo) },
+    { facts: approvalFacts(approval.approvalStatus, approval.approvalNo) },
   );
 }
 

@@ -48,6 +48,17 @@ it.each([
   expect(labels(trainPassengerFacts({ passengerName: '林', docType }))[0]).toBe(expected);
 });
 
+it.each([
+  ['in the record of the approval', { approvalInfo: { approvalStatus: 'Passed', approvalNo: 'A1' } }],
+  ['in the passenger', { approvalStatus: 'Passed', approvalNo: 'A1', approvalInfo: {} }],
+])('the travel approval of a train passenger stands %s', (_, fields) => {
+  const shown = trainPassengerFacts({ passengerName: '林', ...fields }).at(-1)!;
+  expect(shown.facts.map(({ label, value }) => [label, value])).toEqual([
+    ['审批状态', 'Passed'],
+    ['审批单号', 'A1'],
+  ]);
+});
+
 it('a guest who pays for the room has no department that pays', () => {
   const approvalInfo = { approvalStatus: 'Passed' };
   expect(labels(hotelGuestFacts({ guestName: '林', payMode: 'Personally', approvalInfo }))).toHaveLength(1);

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
+import { tripTypeText } from '@app/shared/format/flight/flight-labels';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
-import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
@@ -45,7 +45,6 @@ export interface OrderTraveller extends Pick<
     FoldingSectionComponent,
     OrderRowComponent,
     ThrottleClickDirective,
-    TripTypePipe,
   ],
   templateUrl: './order-travellers.component.html',
   styleUrl: './order-travellers.component.scss',
@@ -65,4 +64,10 @@ export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller>
       1,
   );
   readonly show = output<T>();
+
+  /** The words before 客票 and 值机. Empty if the passenger has a single ticket for a one-way trip. */
+  protected tripName(index: number, count: number): string {
+    if (this.isRoundTrip()) return tripTypeText(true, index);
+    return count > 1 ? `第${index + 1}程` : '';
+  }
 }

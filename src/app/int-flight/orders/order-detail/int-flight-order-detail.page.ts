@@ -81,7 +81,7 @@ export class IntFlightOrderDetailPage {
       cardName: NameUtils.getName(passenger),
       belongedDeptName: passenger.belongedDeptName,
       ...passenger.doc,
-      flightOrderTicketBos: passenger.tickets ? ticketStates(passenger, this.order()!.routes) : [],
+      flightOrderTicketBos: passenger.tickets?.length ? ticketStates(passenger, this.order()!.routes) : [],
     })),
   );
 

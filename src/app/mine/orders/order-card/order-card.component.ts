@@ -18,9 +18,11 @@ import type { OrderListItem, OrderTraveller } from '../records';
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>{{ order().totalAmount || 0 | yuan }}</b>
-        <span [class.unpaid]="phase() === 'unpaid'" [class.after-sales]="isInAfterSales()">{{
-          (order().status | dictValue: dictionary() | async) || order().status
-        }}</span>
+        <span
+          [class.unpaid]="phase() === 'unpaid'"
+          [class.danger]="phase() === 'failed' || isInAfterSales()"
+          >{{ (order().status | dictValue: dictionary() | async) || order().status }}</span
+        >
       </div>
     </div>
     @if (names(); as names) {
@@ -28,7 +30,7 @@ import type { OrderListItem, OrderTraveller } from '../records';
     }
   `,
   styleUrl: './order-card.component.scss',
-  host: { '[class.muted]': "phase() === 'over'" },
+  host: { '[class.muted]': "phase() === 'over'", '[class.common]': 'isCommon()' },
 })
 export class OrderCardComponent {
   readonly order = input.required<OrderListItem>();
@@ -39,13 +41,13 @@ export class OrderCardComponent {
   readonly dictionary = input.required<string>();
 
   protected readonly phase = computed(() => orderStateOf(this.order().bizType, this.order().status).phase);
+  /** Whether the order is for a product that can't be booked in the app, such as a visa. */
+  protected readonly isCommon = computed(() => this.order().bizType === 'CommonOrder');
   /**
    * Whether the status gets the colour for a running cancellation or refund. Only a `CommonOrder` uses this
-   * colour. (A `CommonOrder` is for a product that can't be booked in the app, such as a visa.)
+   * colour.
    */
-  protected readonly isInAfterSales = computed(
-    () => this.order().bizType === 'CommonOrder' && this.phase() === 'afterSales',
-  );
+  protected readonly isInAfterSales = computed(() => this.isCommon() && this.phase() === 'afterSales');
 
   protected readonly names = computed(() =>
     (this.travellers() ?? []).map(({ travellerName }) => travellerName).join('、'),

@@ -13,7 +13,7 @@ const tree = [
   {
     id: '3',
     name: '营销中心',
-    nodes: [null, { id: '31', name: '销售部', nodes: [{ id: '311', name: '华东组' }] }],
+    nodes: [null, { id: '31', name: '销售部', nodes: [{ id: '311', name: '直销组' }] }],
   },
 ];
 
@@ -63,11 +63,11 @@ it.each([
   expect(calls).toEqual(windows);
 });
 
-it("the search finds departments of every level, each with its parent's name", async () => {
+it('the search finds departments of every level, each with the names of all departments above it', async () => {
   const { fixture, rows } = await open();
   fixture.nativeElement
     .querySelector('ion-input')
     .dispatchEvent(new CustomEvent('ionInput', { detail: { value: ' 销 ' } }));
   const texts = () => rows().map(row => row.textContent?.replaceAll(/\s/g, ''));
-  await vi.waitFor(() => expect(texts()).toEqual(['营销中心', '销售部营销中心']));
+  await vi.waitFor(() => expect(texts()).toEqual(['营销中心', '销售部营销中心', '直销组营销中心/销售部']));
 });

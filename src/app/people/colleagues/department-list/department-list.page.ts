@@ -76,6 +76,14 @@ export class DepartmentListPage {
     this.hasEntered.set(true);
   }
 
+  /** Branches often have departments with the same name, so a search result shows its whole path. */
+  protected namesAbove({ parents }: IndexedDepartment): string {
+    return parents
+      .slice(0, -1)
+      .map(({ name }) => name)
+      .join(' / ');
+  }
+
   protected choose(department: IndexedDepartment): void {
     if (department.nodes) {
       this.openBelow(department);

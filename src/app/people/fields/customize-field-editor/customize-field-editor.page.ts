@@ -42,6 +42,9 @@ const maxLength = 150;
     </ion-footer>
   `,
   styles: `
+    ion-textarea {
+      --padding-top: 0;
+    }
     p {
       margin: 0 16px;
       color: var(--mvr-danger-text);

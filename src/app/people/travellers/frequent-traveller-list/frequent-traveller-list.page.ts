@@ -58,6 +58,11 @@ export class FrequentTravellerListPage {
   protected readonly askToDelete = injectDeleteTraveller(this.lists, this.deletions);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
+  protected readonly emptyText = computed(() => {
+    // The travellers who are already in the booking exist, but are hidden.
+    if (this.isSelecting) return '没有可选的旅客';
+    return this.isSearching() ? '没有找到这位旅客' : '还没有常用旅客';
+  });
   /** The selected travellers, in the order in which the user selected them. */
   protected readonly chosen = signal<readonly FrequentTraveller[]>([]);
   protected readonly chosenIds = computed(() => this.chosen().map(({ id }) => id));

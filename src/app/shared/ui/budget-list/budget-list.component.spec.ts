@@ -79,6 +79,23 @@ it('drops the late response to an older keyword', () => {
   expect(page.budgets()).toEqual([unit]);
 });
 
+it('draws only the first of thousands of paying units', async () => {
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe(): void {}
+      disconnect(): void {}
+    },
+  );
+  const fixture = create();
+  const units = Array.from({ length: 3000 }, (_, index) => ({ code: `${index}`, name: `第${index}中学` }));
+  findBudgetsByKeyword.mockReturnValueOnce(of(units));
+  search(fixture.componentInstance, '中学');
+  fixture.detectChanges();
+  expect(fixture.nativeElement.querySelectorAll('ion-item').length).toBeLessThan(100);
+  expect(fixture.nativeElement.textContent).toContain('第0中学');
+});
+
 it('returns to the page before once the chosen unit is stored', () => {
   const page = create().componentInstance;
   page.ionViewWillEnter();

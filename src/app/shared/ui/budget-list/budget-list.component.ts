@@ -27,6 +27,7 @@ import type { BudgetUnitRecord } from '@app/shared/resources/records';
 import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
+import { GrowingRowsComponent } from '../growing-rows/growing-rows.component';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
 
 const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
@@ -36,6 +37,7 @@ const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
   selector: 'app-budget-list',
   imports: [
     ErrorStatusComponent,
+    GrowingRowsComponent,
     IonContent,
     IonItem,
     IonLabel,
@@ -83,6 +85,7 @@ export class BudgetListComponent {
   readonly relativeUnits = signal<readonly BudgetUnitRecord[] | undefined>(undefined);
   /** The message shown while there are no paying units to choose from: loading, or an error. */
   protected readonly unitsStatus = signal(loading);
+  protected readonly hits = computed(() => this.budgets().map(unit => ({ id: unit.code, unit })));
   readonly hasData = computed(() => this.budgets().length > 0);
 
   constructor() {

@@ -31,6 +31,8 @@ export class LoadedRecord<T> {
   readonly error = this.failure.asReadonly();
   /** False while a request is running. */
   readonly complete = computed(() => !this.running());
+  /** True while a request is running for which the user waits. Silent requests don't count. */
+  readonly isAwaited = computed(() => this.running() === 'for the user');
   /**
    * Whether the page shows a loading sign, the record or an error. Once a record has loaded, the status is
    * "shown", even if a later request fails.
@@ -70,8 +72,7 @@ export class LoadedRecord<T> {
     this.requestedAt = Date.now();
     // Within `loadSilently`, the page keeps its record, or its error, until a record arrives. But if this replaces
     // a request for which the user waits, the user must learn of its failure.
-    const isAwaited = this.status() === 'loading' || this.running() === 'for the user';
-    const isSilent = isLoadingSilently() && !isAwaited;
+    const isSilent = isLoadingSilently() && this.status() !== 'loading' && !this.isAwaited();
     if (!isSilent) {
       this.failure.set(undefined);
       this.isFinished.set(false);

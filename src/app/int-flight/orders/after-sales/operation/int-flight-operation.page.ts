@@ -8,29 +8,31 @@ import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.componen
 import { type Outcome, unknownOutcome } from '@app/payment/outcome/outcome';
 import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
+import { PhrasesPipe } from '@app/shared/format/pipes/phrases.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 
+/** Lines may also break at `\u200b`, a space without a width: without it, some phrases are too long for a line. */
 const tips = {
   [FlightOperateType.TicketReturn]:
-    '客服会尽快和您联系，退票申请完成后，退款金额将会在1到3个工作日内退还到原账户中。',
+    '客服会尽快和您联系，退票申请完成后，退款金额将会在1到3个工作日内\u200b退还到原账户中。',
   [FlightOperateType.TicketChange]:
-    '客服会按照您的改签申请筛选为您推荐合适的改签并尽快联系您，请注意留意通知。',
+    '客服会按照您的改签申请\u200b筛选为您推荐合适的改签\u200b并尽快联系您，请注意留意通知。',
 };
 
 /** The page that opens after a refund or change request was sent. It explains the next steps. */
 @Component({
   selector: 'app-int-flight-operation',
-  imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
+  imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, PhrasesPipe, TitleBarComponent],
   template: `
     <ion-header [barTitle]="title">
       <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="goToOrderDetail()" />
     </ion-header>
     <ion-content>
       <app-outcome-card [outcome]="outcome" (home)="goToHomePage()" (order)="goToOrderDetail()">
-        <p>
-          {{ tips }}客服电话:
+        <p class="mvr-places">
+          {{ tips | phrases }}客服电话:
           @if (serviceNumber(); as number) {
             <a class="mvr-nowrap" [href]="'tel:' + number">{{ number }}</a>
           }
