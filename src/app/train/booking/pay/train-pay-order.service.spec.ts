@@ -203,14 +203,25 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   expect([showPayModal.mock.calls.length, showOrder.mock.calls.length]).toEqual(canBePaid ? [1, 0] : [0, 1]);
 });
 
-it.each<[string, OrderStatus, string | undefined, TrainOrderPassenger['overrunInfo']]>([
-  ['waits for an authorisation', 'Occupied', undefined, { authorizeStatus: 'WaitAuthorize' }],
-  ['cannot be paid, although its deadline has not passed,', 'Occupied', inSeconds(600), undefined],
-  ['customer service is still booking', 'Submitted', undefined, undefined],
+it.each<[string, OrderStatus, string | undefined, Partial<TrainOrderPassenger>]>([
+  [
+    'waits for an authorisation',
+    'Occupied',
+    undefined,
+    { overrunInfo: { authorizeStatus: 'WaitAuthorize' } },
+  ],
+  [
+    'waits for a travel approval',
+    'Occupied',
+    undefined,
+    { approvalInfo: { approvalNo: 'A1', approvalStatus: 'WaitApproval' } },
+  ],
+  ['cannot be paid, although its deadline has not passed,', 'Occupied', inSeconds(600), {}],
+  ['customer service is still booking', 'Submitted', undefined, {}],
 ])(
   'an order that %s opens its detail page, unless it needs no payment',
-  async (_, status, expirationDateTime, overrunInfo) => {
-    const passengers = [{ passengerName: '甲', overrunInfo }];
+  async (_, status, expirationDateTime, passenger) => {
+    const passengers = [{ passengerName: '甲', ...passenger }];
     const { payment, showOrder } = await setUp({
       passengers,
       expirationDateTime,

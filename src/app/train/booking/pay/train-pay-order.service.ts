@@ -2,7 +2,6 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, tap } from 'rxjs';
-import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RefreshService } from '@app/core/common/refresh.service';
@@ -31,6 +30,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { canBePaid } from '../../orders/known-payment';
+import { awaitedOf } from '../../orders/order-detail/allowed-actions';
 import { TrainOrderTime } from '../../orders/train-order-time';
 import {
   type TrainOperationSuccessParams,
@@ -151,12 +151,10 @@ export class TrainPayOrderService {
    * shows those that are already paid, and those that can't be paid any more.
    */
   private stayOnPayPage(order: TrainOrder): boolean {
-    const { passengers = [], status, expirationDateTime } = order;
+    const { status, expirationDateTime } = order;
     // An order has no time to pay yet while customer service is booking its tickets.
     const isBeingBooked = !expirationDateTime && isOrderInPhase('Train', status, 'new');
-    const isWaiting =
-      this.time.hasTimeToPay(order) ||
-      !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
+    const isWaiting = this.time.hasTimeToPay(order) || !!awaitedOf(order);
     if (isSettled(order) || (!isBeingBooked && (!isWaiting || isPayable(order)))) return true;
     void this.showOrder();
     return false;
