@@ -84,7 +84,7 @@ it('clears the address book for the next account and drops a late response', () 
   expect(selected).toEqual([]);
 });
 
-it('after one address was deleted, open pages no longer offer the old address book', () => {
+it('after one address was deleted, an open page drops the old address book and gets the new one', () => {
   const { service, gateway } = setUp([old, twin]);
   const offered: unknown[] = [];
   service.getDefault().subscribe(address => offered.push(address?.id));
@@ -92,9 +92,10 @@ it('after one address was deleted, open pages no longer offer the old address bo
   const late = new Subject<unknown>();
   gateway.search = () => late;
   service.queryAll();
+  gateway.search = () => of({ content: [twin] });
   service.delete('old').subscribe();
   late.next({ content: [old, twin] });
-  expect(offered).toEqual(['old', undefined]);
+  expect(offered).toEqual(['old', undefined, 'twin']);
 });
 
 it('keeps the address that the user picks while the saved one is still being fetched', () => {

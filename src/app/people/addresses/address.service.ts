@@ -17,6 +17,7 @@ import {
 import { allItemsPage } from '@app/core/constants';
 import { allRows } from '@app/core/http/all-rows';
 import { isEmptyAnswer } from '@app/core/http/envelope';
+import { loadSilently } from '@app/core/http/load-silently';
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange, takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { findCreated, isSameAddress } from './address-book';
@@ -165,6 +166,8 @@ export class AddressService {
       finalize(() => {
         this.query?.unsubscribe();
         this.book.next([]);
+        // An invoice form that is open, for example below the address list, needs the new addresses.
+        if (this.book.observed) loadSilently(() => this.queryAll());
       }),
     );
   }

@@ -29,7 +29,7 @@ export interface OrderTraveller extends Pick<
    * abroad it is the Chinese name, while `passengerName` is the English one on the ticket.
    */
   cardName?: string;
-  /** The passenger's tickets: one for the outbound flight and, on a round trip, one for the return flight. */
+  /** The passenger's tickets, one for each trip of the order. Empty if there are none yet. */
   flightOrderTicketBos: readonly ShownTicket[];
 }
 

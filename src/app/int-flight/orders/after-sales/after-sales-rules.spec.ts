@@ -45,6 +45,11 @@ it('one ticket for both trips shows a status for each trip', () => {
   expect(states.map(({ status }) => status)).toEqual(['TicketSuccess', 'Returned']);
 });
 
+it('a trip for which the passenger has no ticket shows no status', () => {
+  const states = ticketStates({ tickets: [ticket(['c', 'Success']), {}] }, trips('ab', 'c'));
+  expect(states.map(({ status }) => status)).toEqual([undefined, 'TicketSuccess']);
+});
+
 it('each passenger needs a request of their own once any ticket was refunded or changed', () => {
   const used = { passengers: [person({ tickets: [ticket(['a', 'Success'])] }), person({})] };
   expect(needsSeparateRequests(used)).toBe(false);

@@ -55,20 +55,26 @@ export const needsSeparateRequests = ({ passengers }: Pick<IntFlightOrderDetail,
     .flatMap(({ tickets }) => (tickets ?? []).flatMap(({ segments }) => segments ?? []))
     .some(({ ticketStatus }) => ticketStatus !== 'Success');
 
-/**
- * Status of the passenger's ticket for a flight. If the order contains no ticket for the flight, returns
- * "Success", so that the user can still request a refund or change.
- */
-export function getSegmentTicketStatus(
+/** Status of the passenger's ticket for a flight. Undefined if the order contains no ticket for the flight. */
+function statusOfTicket(
   tickets: readonly IntFlightTicket[] | null | undefined,
   { segmentId }: Pick<IntFlightOrderSegment, 'segmentId'>,
-): string {
+): string | undefined {
   const states = (tickets ?? []).flatMap(
     ({ segments }) => segments?.find(({ orderSegmentId }) => isSameId(orderSegmentId, segmentId)) ?? [],
   );
   // After a change there are several tickets for the flight; the last one is valid.
-  return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';
+  return states.length ? (states.at(-1)!.ticketStatus ?? '') : undefined;
 }
+
+/**
+ * Status of the passenger's ticket for a flight. If the order contains no ticket for the flight, returns
+ * "Success", so that the user can still request a refund or change.
+ */
+export const getSegmentTicketStatus = (
+  tickets: readonly IntFlightTicket[] | null | undefined,
+  segment: Pick<IntFlightOrderSegment, 'segmentId'>,
+): string => statusOfTicket(tickets, segment) ?? 'Success';
 
 /** The passengers whom the user ticked for the refund or change. */
 export const chosenPassengersOf = (
@@ -221,13 +227,15 @@ export function buildOrderFeeDetails({
 
 /**
  * Returns one status for each route: "TicketSuccess" if the passenger can use the tickets for all its
- * flights, otherwise the status of the first ticket that can't be used.
+ * flights, otherwise the status of the first ticket that can't be used. Undefined if there is no ticket.
  */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
   routes: readonly IntFlightOrderRoute[],
-): { status: string }[] =>
+): { status?: string }[] =>
   routes.map(({ segments }) => {
-    const states = (segments ?? []).map(segment => getSegmentTicketStatus(tickets, segment));
-    return { status: states.find(state => state !== 'Success') ?? 'TicketSuccess' };
+    const states = (segments ?? []).flatMap(segment => statusOfTicket(tickets, segment) ?? []);
+    return {
+      status: states.find(state => state !== 'Success') ?? (states.length ? 'TicketSuccess' : undefined),
+    };
   });
