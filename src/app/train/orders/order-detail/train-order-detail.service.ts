@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { OrderPageState } from '@app/booking/order-page-state';
 import { DefaultTrainRule, FlightOrderActionText, OrderFlag, TrainDataKeys } from '@app/core/constants';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
