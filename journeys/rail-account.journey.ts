@@ -123,13 +123,16 @@ test('going back or Escape closes the agreement, then the 12306 login, and stays
 }) => {
   await openRailLogin(page);
   const pressEscape = () => page.keyboard.press('Escape');
+  const password = login(page).getByRole('textbox', { name: '密码' });
   for (const goBack of [...Object.values(waysBack), pressEscape]) {
-    await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
+    await password.fill('rail-2026');
+    // With an input method, Escape first cancels the word that the user is composing, and must not close the login.
+    await password.dispatchEvent('keydown', { key: 'Escape', isComposing: true });
     await button(login(page), '《帐户授权协议》').click();
     await expect(page.locator('app-special-statement')).toBeVisible();
     await goBack(page);
     await expect(page.locator('app-special-statement')).toHaveCount(0);
-    await expect(login(page).getByRole('textbox', { name: '密码' })).toHaveValue('rail-2026');
+    await expect(password).toHaveValue('rail-2026');
   }
   await pressEscape();
   await expect(login(page)).toHaveCount(0);

@@ -35,7 +35,8 @@ export class ModalBaseComponent {
       )
       .subscribe(event => {
         event.stopPropagation();
-        goBack();
+        // While the user composes a word, for example in pinyin, the key only cancels this word.
+        if (!event.isComposing) goBack();
       });
     afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage(), this.rootParams()));
   }
