@@ -60,15 +60,17 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
+        if (same && !hasDocuments) return of(same.id!);
         // The response to an earlier request to save this traveller was lost, so the gateway may have saved
         // them. The user may have corrected the form since then, so look for the data that the earlier
-        // request sent. A saved traveller with documents can't come from a form that asks only for a name
-        // (`hasDocuments` is false).
+        // request sent. A saved traveller with more documents than were sent doesn't come from that request, and
+        // an update would delete these documents.
         const wasSent = (known: FrequentTraveller) =>
-          (hasDocuments || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
-        const id = (same ?? all.find(wasSent))?.id;
+          unsure.some(
+            sent => isSameTraveller(known, sent) && (known.docs?.length ?? 0) <= (sent.docs?.length ?? 0),
+          );
+        const id = all.find(wasSent)?.id;
         if (!id) return this.create(traveller);
-        if (same && !hasDocuments) return of(id);
         return this.update({ ...traveller, id }).pipe(ignoreElements(), endWith(id));
       }),
     );

@@ -92,6 +92,10 @@ export class OrderDetailService {
    */
   private loadFurtherData(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;
+    // The time to pay starts now. If it fails to load, an old 0 would hide the pay button.
+    if (order.flightOrderOperation.canBePaid && !this.order()?.flightOrderOperation.canBePaid) {
+      this.payTime.set(undefined);
+    }
     this.further.unsubscribe();
     // All requests are added to an empty subscription. If `further` were the subscription of one request,
     // the end of that request would cancel the others.
