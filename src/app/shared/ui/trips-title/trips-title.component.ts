@@ -45,6 +45,12 @@ import { Component, computed, input } from '@angular/core';
         font-size: 0.9em;
       }
     }
+    // Browsers that ignore container queries would cut off one of the names.
+    @supports not (container-type: inline-size) {
+      :host(.nine) span {
+        font-size: 0.9em;
+      }
+    }
     @container (max-width: 16ch) {
       small {
         display: none;
