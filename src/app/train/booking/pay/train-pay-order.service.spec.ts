@@ -236,6 +236,17 @@ it.each<[string, OrderStatus, string | undefined, Partial<TrainOrderPassenger>]>
   },
 );
 
+it('an order that was not approved in time stays on the pay page, which says that it is cancelled', async () => {
+  const approvalInfo = { approvalNo: 'A1', approvalStatus: 'WaitApproval' };
+  const { payment, showOrder } = await setUp({
+    passengers: [{ passengerName: '甲', approvalInfo }],
+    expirationDateTime: inSeconds(-1),
+    status: 'Occupied',
+  });
+  expect(showOrder).not.toHaveBeenCalled();
+  expect(payment.order()).toBeDefined();
+});
+
 it('a new order is no longer unconfirmed once the user has left its pay page', async () => {
   const { payment, leave } = await setUp({});
   const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);

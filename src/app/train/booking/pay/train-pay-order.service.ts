@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, tap } from 'rxjs';
+import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RefreshService } from '@app/core/common/refresh.service';
@@ -151,10 +152,13 @@ export class TrainPayOrderService {
    * shows those that are already paid, and those that can't be paid any more.
    */
   private stayOnPayPage(order: TrainOrder): boolean {
-    const { status, expirationDateTime } = order;
+    const { passengers = [], status, expirationDateTime } = order;
     // An order has no time to pay yet while customer service is booking its tickets.
     const isBeingBooked = !expirationDateTime && isOrderInPhase('Train', status, 'new');
-    const isWaiting = this.time.hasTimeToPay(order) || !!awaitedOf(order);
+    const isWaiting =
+      this.time.hasTimeToPay(order) ||
+      !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo)) ||
+      (!expirationDateTime && !!awaitedOf(order));
     if (isSettled(order) || (!isBeingBooked && (!isWaiting || isPayable(order)))) return true;
     void this.showOrder();
     return false;
