@@ -13,7 +13,7 @@ import { AppConstants } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { mayBeSaved } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -169,7 +169,7 @@ export class CreateApprovalPage {
       },
       error: (error: unknown) => {
         this.isSubmitting.set(false);
-        if (mayHaveSucceeded(error) && !isUnsent(error)) this.unsure ??= request;
+        if (mayBeSaved(error)) this.unsure ??= request;
         BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
       },
     });

@@ -147,6 +147,12 @@ export const mayHaveSucceeded = (error: unknown): boolean =>
 export const isUnsent = (error: unknown): boolean => error instanceof AppError && error.isUnsent;
 
 /**
+ * Whether the gateway may have saved the data of a failed request. The form then has to look for them before it
+ * creates them again. False if the request never left the phone.
+ */
+export const mayBeSaved = (error: unknown): boolean => mayHaveSucceeded(error) && !isUnsent(error);
+
+/**
  * How a request has failed.
  * - "unsent", "refused", "expired": the gateway has certainly not processed it, see `isUnsent`,
  *   `mayHaveSucceeded` and `isExpiredLogin`.

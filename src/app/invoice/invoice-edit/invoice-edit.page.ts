@@ -9,7 +9,7 @@ import { Observable, concatMap, filter, of } from 'rxjs';
 import { InvoiceTitleType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError, isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { isBusinessError, mayBeSaved } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -150,7 +150,7 @@ export class InvoiceEditPage {
 
   private showFailure(error: unknown, title: InvoiceTitle): void {
     this.isSaving = false;
-    if (mayHaveSucceeded(error) && !isUnsent(error)) this.unsure.push(title);
+    if (mayBeSaved(error)) this.unsure.push(title);
     if (!isBusinessError(error)) return;
     this.logger.warn(this.isAdd ? 'createInvoice' : 'editInvoice', error);
     void this.toast.showToast(refusalText(error.code, error.message));

@@ -5,7 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { mayBeSaved } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -174,7 +174,7 @@ export class TravellerEditingService {
         this.travellerService.createUnlessSaved(traveller, [...this.unsure, ...before]),
       );
     } catch (error) {
-      if (mayHaveSucceeded(error) && !isUnsent(error)) this.unsure.push(traveller);
+      if (mayBeSaved(error)) this.unsure.push(traveller);
       // The document may belong to a saved traveller. The next save must not take that one for this attempt, and
       // overwrite it.
       else entered.next(entered.value.filter(one => one !== traveller));

@@ -15,7 +15,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { isChunkLoadError } from '@app/core/feedback/chunk-load-error';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { mayBeSaved } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -118,7 +118,7 @@ export class AddressEditorPage {
         this.isSaving = false;
         // If the overlay's code didn't load, nothing was sent, and the user has seen a message.
         if (isChunkLoadError(error)) return;
-        if (mayHaveSucceeded(error) && !isUnsent(error)) this.unsure.push(address);
+        if (mayBeSaved(error)) this.unsure.push(address);
         void this.toast.showToast(`保存失败，请重试,${error.message}`);
       },
     });

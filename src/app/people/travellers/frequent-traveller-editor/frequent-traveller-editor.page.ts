@@ -15,7 +15,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { selected_bank_key } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal, isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { isRefusal, mayBeSaved } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
@@ -196,7 +196,7 @@ export class FrequentTravellerEditorPage {
       },
       error: (error: unknown) => {
         this.isSaving = false;
-        if (mayHaveSucceeded(error) && !isUnsent(error)) this.unsure.push(traveller);
+        if (mayBeSaved(error)) this.unsure.push(traveller);
         BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
       },
     });

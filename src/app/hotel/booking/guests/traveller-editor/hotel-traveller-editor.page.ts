@@ -11,7 +11,7 @@ import { alertCircle } from 'ionicons/icons';
 import type { Observable } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isUnsent, mayHaveSucceeded } from '@app/core/http/app-error';
+import { mayBeSaved } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -116,7 +116,7 @@ export class HotelTravellerEditorPage {
       },
       error: (error: unknown) => {
         this.isSaving = false;
-        if (mayHaveSucceeded(error) && !isUnsent(error)) this.unsure.push(traveller);
+        if (mayBeSaved(error)) this.unsure.push(traveller);
         BusinessErrorHandler.handleError(error, this.isEditMode ? 'update' : 'create', this.logger);
       },
     });
